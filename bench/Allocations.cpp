@@ -1,0 +1,34 @@
+#include "bench/Allocations.h"
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+namespace {
+
+std::atomic<std::size_t> sAllocations = 0;
+
+}
+
+std::size_t Bench::Allocations()
+{
+    return sAllocations;
+}
+
+void* operator new(std::size_t size)
+{
+    ++sAllocations;
+    if (void* memory = std::malloc(size ? size : 1))
+        return memory;
+    throw std::bad_alloc();
+}
+
+void operator delete(void* memory) noexcept
+{
+    std::free(memory);
+}
+
+void operator delete(void* memory, std::size_t) noexcept
+{
+    std::free(memory);
+}

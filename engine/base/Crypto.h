@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstddef>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// Check sums in lower-case hexadecimal digits.
+std::string Md5(std::string_view bytes);
+std::string Sha256(std::string_view bytes);
+
+// AES in CBC mode with PKCS #7 padding. A key must have 16, 24 or 32 bytes and a vector 16; others throw.
+std::string EncryptAes(std::string_view bytes, std::string_view key, std::string_view vector);
+// None for damaged bytes and, mostly, for a wrong key: check a sum where it matters.
+std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key, std::string_view vector);
+
+// As many bytes as wanted, for keys and vectors, from a password (PBKDF2 with SHA-1).
+std::string StretchPassword(std::string_view password, std::string_view salt, int rounds, std::size_t length);
+
+// The standard alphabet with padding, without line breaks.
+std::string ToBase64(std::string_view bytes);
+// White space is skipped; none for anything else that doesn't belong there.
+std::optional<std::string> FromBase64(std::string_view text);
+
+// Bytes that nobody can guess, for identifiers and keys.
+std::string SecretBytes(std::size_t count);
+std::string ToHex(std::string_view bytes);
+
+}

@@ -1,0 +1,162 @@
+#include "engine/base/Files.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <fstream>
+#include <stdexcept>
+#include <unistd.h>
+
+namespace Engine {
+
+namespace {
+
+[[noreturn]] void Fail(const std::filesystem::path& path, const char* what, int reason = errno)
+{
+    throw std::runtime_error(path.string() + " can't be " + what + ": " + std::strerror(reason));
+}
+
+bool WriteAll(int file, std::string_view bytes)
+{
+    while (!bytes.empty()) {
+        const ssize_t written = ::write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno != EINTR)
+            return false;
+        bytes.remove_prefix(std::size_t(std::max<ssize_t>(written, 0)));
+    }
+    return true;
+}
+
+// Without this a file that was moved into place may be gone after a power cut.
+void FlushFolder(const std::filesystem::path& folder)
+{
+    const int file = ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0)
+        return;
+    ::fsync(file);
+    ::close(file);
+}
+
+void Replace(const std::filesystem::path& path, std::string_view bytes, bool isFlushed)
+{
+    if (path.has_parent_path())
+        std::filesystem::create_directories(path.parent_path());
+    const std::filesystem::path fresh = path.string() + ".new";
+    const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    if (file < 0)
+        Fail(fresh, "written");
+    const int reason = WriteAll(file, bytes) && (!isFlushed || ::fsync(file) == 0) ? 0 : errno;
+    ::close(file);
+    if (reason != 0) {
+        Files::Remove(fresh);
+        Fail(fresh, "written", reason);
+    }
+    std::filesystem::rename(fresh, path);
+}
+
+std::filesystem::path sPersistent = std::filesystem::current_path() / "data";
+std::vector<std::filesystem::path> sRoots;
+
+}
+
+std::string Files::Read(const std::filesystem::path& path)
+{
+    if (std::error_code error; std::filesystem::is_directory(path, error))
+        Fail(path, "read", EISDIR);
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file)
+        Fail(path, "read");
+    std::string bytes(std::size_t(std::max<std::streamoff>(file.tellg(), 0)), '\0');
+    file.seekg(0);
+    if (!file.read(bytes.data(), std::streamsize(bytes.size())))
+        Fail(path, "read");
+    return bytes;
+}
+
+void Files::Write(const std::filesystem::path& path, std::string_view bytes)
+{
+    Replace(path, bytes, true);
+    FlushFolder(path.parent_path());
+}
+
+void Files::WriteSoon(const std::filesystem::path& path, std::string_view bytes)
+{
+    Replace(path, bytes, false);
+}
+
+void Files::Flush(const std::filesystem::path& path)
+{
+    const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0)
+        Fail(path, "flushed");
+    const int reason = ::fsync(file) == 0 ? 0 : errno;
+    ::close(file);
+    if (reason != 0)
+        Fail(path, "flushed", reason);
+    FlushFolder(path.parent_path());
+}
+
+bool Files::Exists(const std::filesystem::path& path)
+{
+    std::error_code error;
+    return std::filesystem::is_regular_file(path, error);
+}
+
+void Files::Remove(const std::filesystem::path& path)
+{
+    std::error_code error;
+    std::filesystem::remove(path, error);
+}
+
+std::vector<std::string> Files::List(const std::filesystem::path& folder)
+{
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
+        if (entry.is_regular_file())
+            names.push_back(entry.path().filename().string());
+    }
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+const std::filesystem::path& Folders::Persistent()
+{
+    return sPersistent;
+}
+
+std::filesystem::path Folders::Temporary()
+{
+    return std::filesystem::temp_directory_path();
+}
+
+std::filesystem::path Folders::ReadOnly()
+{
+    return sRoots.empty() ? std::filesystem::current_path() : sRoots.front();
+}
+
+void Folders::SetPersistent(std::filesystem::path folder)
+{
+    sPersistent = std::move(folder);
+}
+
+void AssetRoots::Add(std::filesystem::path root)
+{
+    if (std::find(sRoots.begin(), sRoots.end(), root) == sRoots.end())
+        sRoots.push_back(std::move(root));
+}
+
+std::optional<std::filesystem::path> AssetRoots::Find(std::string_view path)
+{
+    const std::filesystem::path logical(path);
+    if (logical.is_absolute() || std::find(logical.begin(), logical.end(), "..") != logical.end())
+        return std::nullopt;
+    for (const std::filesystem::path& root : sRoots) {
+        if (std::filesystem::path file = root / logical; Files::Exists(file))
+            return file;
+    }
+    return std::nullopt;
+}
+
+}

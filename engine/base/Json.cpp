@@ -1,0 +1,439 @@
+#include "engine/base/Json.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Value.h"
+
+#include <charconv>
+#include <cstring>
+#include <nlohmann/json.hpp>
+
+namespace Engine {
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+Json Parse(std::string_view text)
+{
+    try {
+        return Json::parse(text);
+    } catch (const Json::parse_error& error) {
+        throw JsonError(error.what());
+    }
+}
+
+// The double whose shortest text is that of the float, so that 4.99 is stored as 4.99.
+double Shortest(float number)
+{
+    char digits[32];
+    const auto end = std::to_chars(digits, digits + sizeof digits, number).ptr;
+    double result = number;
+    std::from_chars(digits, end, result);
+    return result;
+}
+
+Json Write(const Type& type, const void* value, JsonForm form);
+
+Json WriteRecord(const Type& type, const void* record, JsonForm form)
+{
+    Json object = Json::object();
+    const auto write = [&](const Member& member) {
+        const Type& memberType = member.type();
+        if (member.IsField()) {
+            object[member.name] = Write(memberType, member.Field(record), form);
+            return;
+        }
+        const std::unique_ptr<void, void (*)(void*)> value(memberType.make(), memberType.drop);
+        member.Read(record, value.get());
+        object[member.name] = Write(memberType, value.get(), form);
+    };
+    const auto& members = type.record().Members();
+    if (form == JsonForm::Object) {
+        for (const Member& member : members) {
+            if (member.role == MemberRole::Property)
+                write(member);
+        }
+    }
+    for (const Member& member : members) {
+        const bool isStored = member.role == MemberRole::Stored && (form == JsonForm::Plain || !member.isInherited);
+        const bool isLeftOut = form == JsonForm::Plain && member.type().kind == TypeKind::Map;
+        if ((member.role == MemberRole::Field || isStored) && !isLeftOut)
+            write(member);
+    }
+    return object;
+}
+
+Json WriteFloats(const void* value, int count)
+{
+    Json list = Json::array();
+    for (int i = 0; i < count; ++i)
+        list.push_back(Shortest(static_cast<const float*>(value)[i]));
+    return list;
+}
+
+std::int64_t ReadEnum(const Type& type, const void* value)
+{
+    std::int64_t number = 0;
+    std::memcpy(&number, value, type.size);
+    const int unused = int(8 - type.size) * 8;
+    return std::int64_t(std::uint64_t(number) << unused) >> unused;
+}
+
+Json WriteValue(const Value& value)
+{
+    if (value.IsNone())
+        return nullptr;
+    if (const auto* list = value.Find<ValueList>()) {
+        Json array = Json::array();
+        for (const Value& element : *list)
+            array.push_back(WriteValue(element));
+        return array;
+    }
+    if (const auto* map = value.Find<ValueMap>()) {
+        Json object = Json::object();
+        for (const auto& [key, member] : *map)
+            object[key] = WriteValue(member);
+        return object;
+    }
+    if (value.Is<bool>())
+        return value.As<bool>();
+    if (value.Is<float>())
+        return Shortest(value.As<float>());
+    if (value.Is<double>())
+        return value.As<double>();
+    if (value.Is<std::string>() || value.Is<char>())
+        return value.ToText();
+    return value.ToLong();
+}
+
+Json Write(const Type& type, const void* value, JsonForm form)
+{
+    switch (type.kind) {
+    case TypeKind::Bool:
+        return *static_cast<const bool*>(value);
+    case TypeKind::Int8:
+        return *static_cast<const std::int8_t*>(value);
+    case TypeKind::UInt8:
+        return *static_cast<const std::uint8_t*>(value);
+    case TypeKind::Int16:
+        return *static_cast<const std::int16_t*>(value);
+    case TypeKind::UInt16:
+        return *static_cast<const std::uint16_t*>(value);
+    case TypeKind::Int32:
+        return *static_cast<const std::int32_t*>(value);
+    case TypeKind::UInt32:
+        return *static_cast<const std::uint32_t*>(value);
+    case TypeKind::Int64:
+        return *static_cast<const std::int64_t*>(value);
+    case TypeKind::UInt64:
+        return *static_cast<const std::uint64_t*>(value);
+    case TypeKind::Float:
+        return Shortest(*static_cast<const float*>(value));
+    case TypeKind::Double:
+        return *static_cast<const double*>(value);
+    case TypeKind::Text:
+        return *static_cast<const std::string*>(value);
+    case TypeKind::Enum:
+        return ReadEnum(type, value);
+    case TypeKind::Vec2:
+        return WriteFloats(value, 2);
+    case TypeKind::Vec3:
+        return WriteFloats(value, 3);
+    case TypeKind::Vec4:
+    case TypeKind::Rect:
+    case TypeKind::Edges:
+    case TypeKind::Color:
+        return WriteFloats(value, 4);
+    case TypeKind::Record:
+        return WriteRecord(type, value, form);
+    case TypeKind::Value:
+        return WriteValue(*static_cast<const Value*>(value));
+    case TypeKind::List: {
+        Json list = Json::array();
+        for (std::size_t i = 0; i < type.count(value); ++i)
+            list.push_back(Write(type.element(), type.at(const_cast<void*>(value), i), form));
+        return list;
+    }
+    case TypeKind::Map: {
+        Json object = Json::object();
+        for (std::size_t i = 0; i < type.count(value); ++i)
+            object[type.keyAt(value, i)] = Write(type.element(), type.at(const_cast<void*>(value), i), form);
+        return object;
+    }
+    case TypeKind::Optional:
+        return type.count(value) ? Write(type.element(), type.at(const_cast<void*>(value), 0), form) : Json();
+    case TypeKind::Reference:
+    case TypeKind::Other:
+        return nullptr;
+    }
+    return nullptr;
+}
+
+[[noreturn]] void Refuse(const Json& json, const std::string& where, const char* wanted)
+{
+    throw JsonError(where + " should be " + wanted + ", not " + json.dump().substr(0, 60));
+}
+
+Value ReadValue(const Json& json)
+{
+    switch (json.type()) {
+    case Json::value_t::boolean:
+        return json.get<bool>();
+    case Json::value_t::number_float:
+        return json.get<double>();
+    case Json::value_t::string:
+        return json.get<std::string>();
+    case Json::value_t::number_unsigned:
+        if (json.get<std::uint64_t>() > std::uint64_t(INT64_MAX))
+            return json.get<std::uint64_t>();
+        [[fallthrough]];
+    case Json::value_t::number_integer: {
+        const auto number = json.get<std::int64_t>();
+        return std::int64_t(std::int32_t(number)) == number ? Value(std::int32_t(number)) : Value(number);
+    }
+    case Json::value_t::array: {
+        ValueList list;
+        for (const Json& element : json)
+            list.push_back(ReadValue(element));
+        return list;
+    }
+    case Json::value_t::object: {
+        ValueMap map;
+        for (const auto& [key, member] : json.items())
+            map[key] = ReadValue(member);
+        return map;
+    }
+    default:
+        return {};
+    }
+}
+
+// Hears the pieces of a document as they come. A document in memory would have each member once.
+class RowListener : public nlohmann::json_sax<Json>
+{
+public:
+    std::vector<JsonMembers> rows;
+
+    bool null() override { return mDepth == 0 || Add({}); }
+    bool boolean(bool value) override { return Add(value); }
+    bool number_integer(std::int64_t number) override { return Add(ReadValue(number)); }
+    bool number_unsigned(std::uint64_t number) override { return Add(ReadValue(number)); }
+    bool number_float(double number, const std::string&) override { return Add(number); }
+    bool string(std::string& text) override { return Add(std::move(text)); }
+    bool binary(Json::binary_t&) override { return false; }
+    bool key(std::string& name) override
+    {
+        rows.back().emplace_back(std::move(name), Value());
+        return true;
+    }
+    bool start_array(std::size_t) override { return Enter(0); }
+    bool end_array() override { return Leave(); }
+    bool start_object(std::size_t) override
+    {
+        rows.emplace_back();
+        return Enter(1);
+    }
+    bool end_object() override { return Leave(); }
+    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override
+    {
+        throw JsonError(error.what());
+    }
+
+private:
+    static constexpr const char* Wanted = "the document should be a list of objects without lists or objects in them";
+
+    bool Add(Value value)
+    {
+        if (mDepth != 2)
+            throw JsonError(Wanted);
+        rows.back().back().second = std::move(value);
+        return true;
+    }
+    bool Enter(int depth)
+    {
+        if (mDepth++ != depth)
+            throw JsonError(Wanted);
+        return true;
+    }
+    bool Leave()
+    {
+        --mDepth;
+        return true;
+    }
+
+    int mDepth = 0;
+};
+
+void Read(const Type& type, const Json& json, void* value, const std::string& where);
+
+template <class T>
+void ReadInteger(const Json& json, void* value, const std::string& where)
+{
+    if (!json.is_number_integer() && !(json.is_number_float() && json.get<double>() == std::floor(json.get<double>())))
+        Refuse(json, where, "a whole number");
+    const double number = json.get<double>();
+    if (number < double(std::numeric_limits<T>::min()) || number > double(std::numeric_limits<T>::max()))
+        Refuse(json, where, "a smaller number");
+    *static_cast<T*>(value) = json.is_number_float() ? T(number) : json.get<T>();
+}
+
+void ReadFloats(const Json& json, void* value, std::size_t count, const std::string& where)
+{
+    if (!json.is_array() || json.size() != count)
+        Refuse(json, where, "a list of numbers");
+    for (std::size_t i = 0; i < count; ++i)
+        Read(TypeOf<float>(), json[i], static_cast<float*>(value) + i, where);
+}
+
+void ReadRecord(const Type& type, const Json& json, void* record, const std::string& where)
+{
+    if (!json.is_object())
+        Refuse(json, where, "an object");
+    for (const auto& [key, member] : json.items()) {
+        const Member* target = type.record().Find(key);
+        if (!target || target->role == MemberRole::Hidden || member.is_null())
+            continue;
+        const std::string place = where + "." + key;
+        const Type& memberType = target->type();
+        if (target->IsField()) {
+            Read(memberType, member, target->Field(record), place);
+            continue;
+        }
+        const std::unique_ptr<void, void (*)(void*)> value(memberType.make(), memberType.drop);
+        Read(memberType, member, value.get(), place);
+        target->Write(record, value.get());
+    }
+}
+
+void Read(const Type& type, const Json& json, void* value, const std::string& where)
+{
+    switch (type.kind) {
+    case TypeKind::Bool:
+        if (!json.is_boolean())
+            Refuse(json, where, "true or false");
+        *static_cast<bool*>(value) = json.get<bool>();
+        break;
+    case TypeKind::Int8:
+        ReadInteger<std::int8_t>(json, value, where);
+        break;
+    case TypeKind::UInt8:
+        ReadInteger<std::uint8_t>(json, value, where);
+        break;
+    case TypeKind::Int16:
+        ReadInteger<std::int16_t>(json, value, where);
+        break;
+    case TypeKind::UInt16:
+        ReadInteger<std::uint16_t>(json, value, where);
+        break;
+    case TypeKind::Int32:
+        ReadInteger<std::int32_t>(json, value, where);
+        break;
+    case TypeKind::UInt32:
+        ReadInteger<std::uint32_t>(json, value, where);
+        break;
+    case TypeKind::Int64:
+        ReadInteger<std::int64_t>(json, value, where);
+        break;
+    case TypeKind::UInt64:
+        ReadInteger<std::uint64_t>(json, value, where);
+        break;
+    case TypeKind::Float:
+    case TypeKind::Double: {
+        if (!json.is_number())
+            Refuse(json, where, "a number");
+        if (type.kind == TypeKind::Float)
+            *static_cast<float*>(value) = json.get<float>();
+        else
+            *static_cast<double*>(value) = json.get<double>();
+        break;
+    }
+    case TypeKind::Text:
+        if (!json.is_string())
+            Refuse(json, where, "a text");
+        *static_cast<std::string*>(value) = json.get<std::string>();
+        break;
+    case TypeKind::Enum: {
+        std::int64_t number = 0;
+        ReadInteger<std::int64_t>(json, &number, where);
+        std::memcpy(value, &number, type.size);
+        break;
+    }
+    case TypeKind::Vec2:
+        ReadFloats(json, value, 2, where);
+        break;
+    case TypeKind::Vec3:
+        ReadFloats(json, value, 3, where);
+        break;
+    case TypeKind::Vec4:
+    case TypeKind::Rect:
+    case TypeKind::Edges:
+    case TypeKind::Color:
+        ReadFloats(json, value, 4, where);
+        break;
+    case TypeKind::Record:
+        ReadRecord(type, json, value, where);
+        break;
+    case TypeKind::Value:
+        *static_cast<Value*>(value) = ReadValue(json);
+        break;
+    case TypeKind::List:
+        if (!json.is_array())
+            Refuse(json, where, "a list");
+        type.clear(value);
+        for (std::size_t i = 0; i < json.size(); ++i)
+            Read(type.element(), json[i], type.append(value), where + "[" + std::to_string(i) + "]");
+        break;
+    case TypeKind::Map:
+        if (!json.is_object())
+            Refuse(json, where, "an object");
+        type.clear(value);
+        for (const auto& [key, member] : json.items()) {
+            void* element = type.insert(value, key);
+            if (!element)
+                throw JsonError(where + " has the key \"" + key + "\", which is no number");
+            Read(type.element(), member, element, where + "." + key);
+        }
+        break;
+    case TypeKind::Optional:
+        type.clear(value);
+        if (!json.is_null())
+            Read(type.element(), json, type.append(value), where);
+        break;
+    case TypeKind::Reference:
+    case TypeKind::Other:
+        break;
+    }
+}
+
+}
+
+std::string ToJson(const Type& type, const void* value, JsonForm form)
+{
+    // Damaged UTF-8 (a cut nickname) is replaced, not refused: a record must always be storable.
+    return Write(type, value, form).dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+void FromJson(const Type& type, std::string_view text, void* value, JsonForm)
+{
+    Read(type, Parse(text), value, "the document");
+}
+
+Value ParseJson(std::string_view text)
+{
+    return ReadValue(Parse(text));
+}
+
+std::vector<JsonMembers> ParseJsonRows(std::string_view text)
+{
+    RowListener listener;
+    Json::sax_parse(text, &listener);
+    return std::move(listener.rows);
+}
+
+std::string ToJson(const Value& value)
+{
+    return WriteValue(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+}

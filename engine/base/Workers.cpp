@@ -1,0 +1,119 @@
+#include "engine/base/Workers.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace Engine {
+
+namespace {
+
+class Pool
+{
+public:
+    Pool()
+    {
+        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+        for (unsigned i = 0; i < count; ++i)
+            mThreads.emplace_back([this] { Work(); });
+    }
+
+    ~Pool()
+    {
+        {
+            const std::lock_guard lock(mMutex);
+            mIsEnding = true;
+        }
+        mWakeUp.notify_all();
+        for (std::thread& thread : mThreads)
+            thread.join();
+    }
+
+    void Add(std::function<void()> job, Action then)
+    {
+        {
+            const std::lock_guard lock(mMutex);
+            mWaiting.push_back({std::move(job), std::move(then)});
+        }
+        mWakeUp.notify_one();
+    }
+
+    void HandBack()
+    {
+        std::vector<Action> done;
+        {
+            const std::lock_guard lock(mMutex);
+            done.swap(mDone);
+        }
+        for (const Action& then : done)
+            Guarded("after background work", then);
+    }
+
+    void Finish()
+    {
+        std::unique_lock lock(mMutex);
+        mIdle.wait(lock, [this] { return mWaiting.empty() && mRunning == 0; });
+    }
+
+private:
+    struct Job
+    {
+        std::function<void()> work;
+        Action then;
+    };
+
+    void Work()
+    {
+        std::unique_lock lock(mMutex);
+        for (;;) {
+            mWakeUp.wait(lock, [this] { return mIsEnding || !mWaiting.empty(); });
+            if (mIsEnding)
+                return;
+            Job job = std::move(mWaiting.front());
+            mWaiting.pop_front();
+            ++mRunning;
+            lock.unlock();
+            Guarded("background work", job.work);
+            job.work = nullptr; // whatever it holds is released here, not on the main thread
+            lock.lock();
+            mDone.push_back(std::move(job.then));
+            --mRunning;
+            mIdle.notify_all();
+        }
+    }
+
+    std::mutex mMutex;
+    std::condition_variable mWakeUp, mIdle;
+    std::deque<Job> mWaiting;
+    std::vector<Action> mDone;
+    std::vector<std::thread> mThreads;
+    int mRunning = 0;
+    bool mIsEnding = false;
+};
+
+Pool& ThePool()
+{
+    static Pool pool;
+    return pool;
+}
+
+}
+
+void Workers::Run(std::function<void()> job, Action then)
+{
+    ThePool().Add(std::move(job), std::move(then));
+}
+
+void Workers::Update()
+{
+    ThePool().HandBack();
+}
+
+void Workers::Finish()
+{
+    ThePool().Finish();
+}
+
+}

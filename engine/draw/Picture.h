@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+// Pixels in memory, four bytes each, the top row first, colours multiplied by alpha.
+struct Picture
+{
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> pixels;
+
+    Picture() = default;
+    Picture(int w, int h) : width(w), height(h), pixels(std::size_t(w) * std::size_t(h) * 4) {}
+
+    std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4]; }
+    const std::uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
+
+    // PNG and JPEG. Throws with the name and the reason when the data is damaged; safe on any thread.
+    static Picture Load(const std::filesystem::path& path);
+    static Picture Decode(std::string_view bytes, std::string_view name);
+
+    void SavePng(const std::filesystem::path& path) const;
+    std::string EncodePng() const;
+};
+
+}

@@ -1,0 +1,351 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Shaders.h"
+#include "engine/scene/Scene.h"
+
+#include <epoxy/gl.h>
+#include <stdexcept>
+
+namespace Engine {
+
+namespace {
+
+constexpr const char* VertexShader = R"(#version 300 es
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec4 texel;
+layout(location = 2) in vec4 color;
+uniform vec2 canvas;
+out vec3 uv;
+out vec4 tint;
+out vec2 place;
+void main()
+{
+    uv = vec3(texel.xy / 65535.0, texel.z);
+    tint = vec4(color.rgb * color.a, color.a);
+    place = position;
+    gl_Position = vec4(position * 2.0 / canvas, 0.0, 1.0);
+}
+)";
+
+constexpr const char* FragmentStart = R"(#version 300 es
+precision highp float;
+precision highp sampler2DArray;
+uniform sampler2DArray picture;
+uniform vec4 toLocal, area;
+uniform vec2 localStart;
+in vec3 uv;
+in vec4 tint;
+in vec2 place;
+out vec4 pixel;
+vec4 Texel(vec3 at) { return texture(picture, at); }
+vec2 Local() { return vec2(dot(toLocal.xy, place), dot(toLocal.zw, place)) + localStart; }
+vec2 Spot() { return (Local() - area.xy) / area.zw; }
+)";
+
+constexpr std::uint32_t White = 0xFFFFFFFF;
+
+std::uint32_t Multiplied(std::uint32_t a, std::uint32_t b)
+{
+    std::uint32_t product = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
+    return product;
+}
+
+unsigned Compile(unsigned kind, const std::string& source, const std::string& name)
+{
+    const unsigned shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    int isFine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
+    if (!isFine) {
+        char message[2000] = "";
+        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+        throw std::runtime_error("shader " + name + ": " + message);
+    }
+    return shader;
+}
+
+std::uint16_t TexturePlace(float part)
+{
+    return std::uint16_t(std::clamp(part, 0.0f, 1.0f) * 65535 + 0.5f);
+}
+
+}
+
+Renderer::Renderer()
+{
+    glGenVertexArrays(1, &mVertexArray);
+    glBindVertexArray(mVertexArray);
+    glGenBuffers(1, &mVertexBuffer);
+    glGenBuffers(1, &mIndexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, mVertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mIndexBuffer);
+    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, x)));
+    glVertexAttribPointer(1, 4, GL_UNSIGNED_SHORT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
+    for (unsigned i = 0; i < 3; ++i)
+        glEnableVertexAttribArray(i);
+}
+
+Renderer::~Renderer()
+{
+    for (const auto& [name, program] : mPrograms)
+        glDeleteProgram(program.name);
+    glDeleteBuffers(1, &mVertexBuffer);
+    glDeleteBuffers(1, &mIndexBuffer);
+    glDeleteVertexArrays(1, &mVertexArray);
+}
+
+Signal<float>& Renderer::BeforeDrawing()
+{
+    static Signal<float> signal;
+    return signal;
+}
+
+bool Renderer::Draw(int width, int height, bool evenIfUnchanged)
+{
+    BeforeDrawing()(float(width) / Scene::CanvasSize().x);
+    Scene::ResolveLayouts();
+    CollectTextures();
+    mStatistics = {};
+    const bool isNewSize = std::exchange(mWidth, width) != width || std::exchange(mHeight, height) != height;
+    const bool hasNewGeometry = UpdateGeometry();
+    const bool hasNewPixels = Texture::UploadAll();
+    const bool hasNewPicture = std::exchange(DrawList::Pending().hasNewPicture, false);
+    if (!hasNewGeometry && !hasNewPixels && !hasNewPicture && !isNewSize && !evenIfUnchanged)
+        return false;
+
+    glBindVertexArray(mVertexArray);
+    if (hasNewGeometry)
+        Send();
+    glViewport(0, 0, width, height);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    for (const Batch& batch : mBatches) {
+        Use(batch, width, height);
+        glDrawElements(GL_TRIANGLES, GLsizei(batch.vertexCount / 4 * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(std::size_t(batch.firstVertex) / 4 * 6 * sizeof(std::uint32_t)));
+        ++mStatistics.drawCalls;
+        mStatistics.quads += int(batch.vertexCount / 4);
+    }
+    return true;
+}
+
+Picture Renderer::Capture(int width, int height)
+{
+    Draw(width, height, true);
+    Picture picture(width, height);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    const std::size_t row = std::size_t(width) * 4;
+    for (int y = 0; y < height / 2; ++y)
+        std::swap_ranges(picture.At(0, y), picture.At(0, y) + row, picture.At(0, height - 1 - y));
+    for (std::size_t i = 3; i < picture.pixels.size(); i += 4)
+        picture.pixels[i] = 255;
+    return picture;
+}
+
+// True when there is anything new to send.
+bool Renderer::UpdateGeometry()
+{
+    std::vector<DrawItem>& items = DrawList::Refresh();
+    DrawList::Changes& changes = DrawList::Pending();
+    for (const Node* node : Scene::MovedNodes()) {
+        for (std::size_t i = 0; node && i < node->Components().size(); ++i) {
+            if (Component* component = node->Components()[i]; component->Role() == DrawRole::Graphic)
+                changes.graphics.emplace_back(static_cast<Graphic*>(component));
+        }
+    }
+    Scene::ClearMoved();
+
+    const bool hasChanges = changes.isAllNew || changes.hasNewBatches || !changes.graphics.empty();
+    // A mesh that has grown or shrunk moves all behind it.
+    for (std::size_t i = 0; i < changes.graphics.size() && !changes.isAllNew; ++i) {
+        const DrawItem* item = ItemOf(changes.graphics[i], items);
+        if (item && item->graphic->GetMesh().vertices.size() != item->vertexCount)
+            changes.isAllNew = true;
+        else if (item)
+            Emit(*item);
+    }
+    if (changes.isAllNew)
+        LayOut(items);
+    if (changes.isAllNew || changes.hasNewBatches)
+        BuildBatches(items);
+    changes.isAllNew = changes.hasNewBatches = false;
+    changes.graphics.clear();
+    return hasChanges;
+}
+
+// None for a graphic that is hidden or gone.
+const DrawItem* Renderer::ItemOf(const Graphic* graphic, const std::vector<DrawItem>& items)
+{
+    if (!graphic || graphic->mItem < 0 || std::size_t(graphic->mItem) >= items.size())
+        return nullptr;
+    const DrawItem& item = items[std::size_t(graphic->mItem)];
+    return item.graphic == graphic ? &item : nullptr;
+}
+
+void Renderer::LayOut(std::vector<DrawItem>& items)
+{
+    std::uint32_t count = 0;
+    for (DrawItem& item : items) {
+        item.firstVertex = count;
+        item.vertexCount = std::uint32_t(item.graphic->GetMesh().vertices.size());
+        count += item.vertexCount;
+    }
+    mVertices.resize(count);
+    for (const DrawItem& item : items)
+        Emit(item);
+}
+
+void Renderer::Emit(const DrawItem& item)
+{
+    const Affine& world = item.graphic->GetNode()->ToWorld();
+    const Mesh& mesh = item.graphic->GetMesh();
+    const std::shared_ptr<Texture>& texture = item.graphic->GetTexture();
+    const Material* material = item.graphic->GetMaterial().get();
+    const std::uint32_t tint = material ? material->Tint() : White;
+    const unsigned alpha = unsigned(item.alpha * 256);
+    std::uint16_t layer = texture ? std::uint16_t(texture->Layer()) : std::uint16_t(0);
+    auto source = mesh.sources.begin();
+    Vertex* to = mVertices.data() + item.firstVertex;
+    for (std::uint32_t i = 0; i < mesh.vertices.size(); ++i) {
+        const MeshVertex& from = mesh.vertices[i];
+        if (source != mesh.sources.end() && source->firstVertex == i)
+            layer = std::uint16_t((source++)->texture->Layer());
+        const Vec2 position = world(from.position);
+        std::uint32_t color = tint == White ? from.color : Multiplied(from.color, tint);
+        if (alpha < 256)
+            color = (color & 0xFFFFFF) | ((color >> 24) * alpha >> 8) << 24;
+        *to++ = {position.x, position.y, TexturePlace(from.uv.x), TexturePlace(from.uv.y), layer, 0, color};
+    }
+}
+
+void Renderer::BuildBatches(const std::vector<DrawItem>& items)
+{
+    mBatches.clear();
+    for (const DrawItem& item : items) {
+        Texture* texture = item.graphic->GetTexture().get();
+        if (item.vertexCount == 0 || !texture)
+            continue;
+        const Material* material = item.graphic->GetMaterial().get();
+        if (material && material->IsPlain())
+            material = nullptr;
+        const std::vector<Mesh::Source>& sources = item.graphic->GetMesh().sources;
+        if (sources.empty())
+            AddBatch(item, material, texture, 0, item.vertexCount);
+        for (std::size_t i = 0; i < sources.size(); ++i) {
+            const std::uint32_t end = i + 1 < sources.size() ? sources[i + 1].firstVertex : item.vertexCount;
+            AddBatch(item, material, sources[i].texture, sources[i].firstVertex, end - sources[i].firstVertex);
+        }
+    }
+}
+
+void Renderer::AddBatch(const DrawItem& item, const Material* material, Texture* texture, std::uint32_t first,
+                        std::uint32_t count)
+{
+    const Node* node = material && material->Source().knowsPlace ? item.graphic->GetNode() : nullptr;
+    first += item.firstVertex;
+    Batch* last = mBatches.empty() ? nullptr : &mBatches.back();
+    if (last && last->texture == texture->Batch() && last->material == material && last->clip == item.clip &&
+        last->node == node && last->firstVertex + last->vertexCount == first)
+        last->vertexCount += count;
+    else
+        mBatches.push_back({texture->Batch(), material, item.clip, first, count, texture, node});
+}
+
+void Renderer::Send()
+{
+    mStatistics.sentGeometry = true;
+    const std::uint32_t quads = std::uint32_t(mVertices.size() / 4);
+    if (quads > mIndexedQuads) {
+        mIndexedQuads = std::max(quads, 2 * mIndexedQuads);
+        std::vector<std::uint32_t> indices;
+        indices.reserve(std::size_t(mIndexedQuads) * 6);
+        for (std::uint32_t first = 0; first < mIndexedQuads * 4; first += 4)
+            indices.insert(indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mIndexBuffer);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof indices[0]), indices.data(),
+                     GL_STATIC_DRAW);
+    }
+    // A new store each time: the card may still be drawing from the last one.
+    glBindBuffer(GL_ARRAY_BUFFER, mVertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mVertices.size() * sizeof(Vertex)), mVertices.data(), GL_STREAM_DRAW);
+}
+
+void Renderer::Use(const Batch& batch, int width, int height)
+{
+    Program& program = ProgramFor(batch.material ? batch.material->Shader() : "Interface");
+    const Vec2 canvas = Scene::CanvasSize();
+    glUseProgram(program.name);
+    glUniform2f(program.canvas, canvas.x, canvas.y);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, batch.anyTexture->GraphicsName());
+    if (batch.material)
+        UseMaterial(batch, program);
+    if (batch.clip < 0)
+        return glDisable(GL_SCISSOR_TEST);
+    const Rect visible = DrawList::ClipRect(batch.clip);
+    const float scaleX = float(width) / canvas.x, scaleY = float(height) / canvas.y;
+    const int left = int(std::lround((visible.x + canvas.x / 2) * scaleX));
+    const int bottom = int(std::lround((visible.y + canvas.y / 2) * scaleY));
+    const int right = int(std::lround((visible.Right() + canvas.x / 2) * scaleX));
+    const int top = int(std::lround((visible.Top() + canvas.y / 2) * scaleY));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, bottom, right - left, top - bottom);
+}
+
+void Renderer::UseMaterial(const Batch& batch, Program& program)
+{
+    const auto uniform = [&program](std::string_view name) {
+        const auto place = program.uniforms.find(name);
+        return place != program.uniforms.end() ? place->second
+                                               : program.uniforms[std::string(name)] =
+                                                     glGetUniformLocation(program.name, std::string(name).c_str());
+    };
+    for (const auto& [name, value] : batch.material->Values())
+        glUniform4f(uniform(name), value.x, value.y, value.z, value.w);
+    int unit = 1;
+    for (const auto& [name, texture] : batch.material->Textures()) {
+        glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+        glBindTexture(GL_TEXTURE_2D_ARRAY, texture->GraphicsName());
+        glUniform1i(uniform(name), unit++);
+    }
+    glActiveTexture(GL_TEXTURE0);
+    if (!batch.node)
+        return;
+    const Affine local = batch.node->ToWorld().Inverse();
+    const Rect area = batch.node->GetRect();
+    glUniform4f(uniform("toLocal"), local.xx, local.xy, local.yx, local.yy);
+    glUniform2f(uniform("localStart"), local.dx, local.dy);
+    glUniform4f(uniform("area"), area.x, area.y, std::max(area.width, 1.0f), std::max(area.height, 1.0f));
+}
+
+Renderer::Program& Renderer::ProgramFor(const std::string& shader)
+{
+    Program& program = mPrograms[shader];
+    if (program.name)
+        return program;
+    const ShaderSource& source = FindShader(shader);
+    std::string fragment = FragmentStart;
+    for (const ShaderSetting& setting : source.settings)
+        fragment += "uniform vec4 " + std::string(setting.name) + ";\n";
+    fragment += std::string(source.functions) + "\nvec4 Paint()\n{\n" + std::string(source.paint) +
+                "\n}\nvoid main() { pixel = Paint(); }\n";
+    program.name = glCreateProgram();
+    glAttachShader(program.name, Compile(GL_VERTEX_SHADER, VertexShader, shader));
+    glAttachShader(program.name, Compile(GL_FRAGMENT_SHADER, fragment, shader));
+    glLinkProgram(program.name);
+    program.canvas = glGetUniformLocation(program.name, "canvas");
+    return program;
+}
+
+}

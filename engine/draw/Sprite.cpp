@@ -1,0 +1,124 @@
+#include "engine/draw/Sprite.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Value.h"
+#include "engine/base/Json.h"
+
+#include <stdexcept>
+
+namespace Engine {
+
+SpritePtr Sprite::Whole(std::shared_ptr<Texture> texture, std::string name)
+{
+    auto sprite = std::make_shared<Sprite>();
+    sprite->name = std::move(name);
+    sprite->pixels = {0, 0, float(texture->Width()), float(texture->Height())};
+    sprite->texture = std::move(texture);
+    return sprite;
+}
+
+SpritePtr Atlas::Find(std::string_view name) const
+{
+    const auto place = mSprites.find(name);
+    return place == mSprites.end() ? nullptr : place->second;
+}
+
+std::vector<std::string> Atlas::Names() const
+{
+    std::vector<std::string> names;
+    for (const auto& [name, sprite] : mSprites)
+        names.push_back(name);
+    return names;
+}
+
+AtlasPtr Atlas::Load(const std::filesystem::path& description)
+{
+    const Value document = ParseJson(Files::Read(description));
+    const auto* pages = document["pages"].Find<ValueList>();
+    const auto* sprites = document["sprites"].Find<ValueMap>();
+    if (!pages || !sprites)
+        throw std::runtime_error(description.string() + " describes no atlas");
+
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (const Value& page : *pages)
+        textures.push_back(Texture::Page(Picture::Load(description.parent_path() / page.As<std::string>())));
+
+    auto atlas = std::make_shared<Atlas>();
+    atlas->mName = description.stem().string();
+    for (const auto& [name, entry] : *sprites) {
+        const std::size_t page = std::size_t(entry["page"].ToInt());
+        if (page >= textures.size())
+            throw std::runtime_error(description.string() + ": sprite " + name + " lies on a page that doesn't exist");
+        auto sprite = std::make_shared<Sprite>();
+        sprite->name = name;
+        sprite->texture = textures[page];
+        sprite->pixels = {entry["x"].ToFloat(), entry["y"].ToFloat(), entry["w"].ToFloat(), entry["h"].ToFloat()};
+        if (const Value& border = entry["border"]; !border.IsNone()) {
+            sprite->border = {border[std::size_t(0)].ToFloat(), border[1].ToFloat(), border[2].ToFloat(),
+                              border[3].ToFloat()};
+        }
+        if (const Value& pivot = entry["pivot"]; !pivot.IsNone())
+            sprite->pivot = {pivot[std::size_t(0)].ToFloat(), pivot[1].ToFloat()};
+        atlas->mSprites.emplace(name, std::move(sprite));
+    }
+    return atlas;
+}
+
+namespace {
+
+struct AtlasEntry
+{
+    AtlasPtr atlas;
+    bool isLoading = false;
+    std::vector<Delegate<void(AtlasPtr)>> waiting;
+};
+
+std::map<std::string, AtlasEntry, std::less<>> sAtlases;
+std::function<void(const std::string&, Atlases::Answer)> sLoader;
+
+void Arrived(const std::string& name, AtlasPtr atlas)
+{
+    AtlasEntry& entry = sAtlases[name];
+    entry.isLoading = false;
+    entry.atlas = atlas;
+    for (const auto& whenHere : std::exchange(entry.waiting, {}))
+        Guarded("atlas " + name, [&] { whenHere(atlas); });
+}
+
+}
+
+void Atlases::SetLoader(std::function<void(const std::string&, Answer)> loader)
+{
+    sLoader = std::move(loader);
+}
+
+AtlasPtr Atlases::Find(std::string_view name)
+{
+    const auto place = sAtlases.find(name);
+    return place == sAtlases.end() ? nullptr : place->second.atlas;
+}
+
+void Atlases::Request(const std::string& name, Delegate<void(AtlasPtr)> whenHere)
+{
+    AtlasEntry& entry = sAtlases[name];
+    if (entry.atlas)
+        return whenHere(entry.atlas);
+    entry.waiting.push_back(std::move(whenHere));
+    if (entry.isLoading)
+        return;
+    entry.isLoading = true;
+    if (sLoader)
+        sLoader(name, [name](AtlasPtr atlas) { Arrived(name, std::move(atlas)); });
+    else
+        Arrived(name, nullptr);
+}
+
+void Atlases::Release(std::string_view name)
+{
+    const auto place = sAtlases.find(name);
+    if (place != sAtlases.end() && !place->second.isLoading)
+        sAtlases.erase(place);
+}
+
+}

@@ -1,0 +1,170 @@
+#include "engine/draw/Texture.h"
+
+#include <algorithm>
+#include <array>
+#include <epoxy/gl.h>
+#include <mutex>
+#include <utility>
+
+namespace Engine {
+
+namespace {
+
+constexpr int LayersInGroup = 8;
+
+// Pages are layers of a few large arrays. A group exists in graphics memory while one of its layers is in use.
+struct PageGroup
+{
+    std::array<bool, LayersInGroup> isUsed{};
+    GLuint name = 0;
+};
+
+struct Shared
+{
+    std::mutex mutex;
+    std::vector<PageGroup> groups;
+    std::vector<Texture*> waiting; // for their pixels to be sent
+    std::vector<GLuint> toDelete;
+    std::uint32_t lastBatch = 0x10000; // single textures are numbered above the groups
+    std::size_t bytes = 0;
+};
+
+// Never destroyed, as textures held by other statics still use it when the program ends.
+Shared& All()
+{
+    static Shared& shared = *new Shared;
+    return shared;
+}
+
+GLuint CreateArray(int width, int height, int layers)
+{
+    GLuint name = 0;
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, name);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, width, height, layers);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    All().bytes += std::size_t(width) * std::size_t(height) * std::size_t(layers) * 4;
+    return name;
+}
+
+}
+
+Texture::Texture(int width, int height, bool isPage) : mWidth(width), mHeight(height), mIsPage(isPage)
+{
+    const std::lock_guard lock(All().mutex);
+    All().waiting.push_back(this);
+    if (!isPage) {
+        mBatch = ++All().lastBatch;
+        return;
+    }
+    for (std::size_t group = 0;; ++group) {
+        if (group == All().groups.size())
+            All().groups.emplace_back();
+        auto& isUsed = All().groups[group].isUsed;
+        const auto free = std::find(isUsed.begin(), isUsed.end(), false);
+        if (free == isUsed.end())
+            continue;
+        *free = true;
+        mBatch = std::uint32_t(group);
+        mLayer = int(free - isUsed.begin());
+        return;
+    }
+}
+
+Texture::~Texture()
+{
+    const std::lock_guard lock(All().mutex);
+    std::erase(All().waiting, this);
+    if (mIsPage)
+        All().groups[mBatch].isUsed[std::size_t(mLayer)] = false;
+    if (mOwnName) {
+        All().toDelete.push_back(mOwnName);
+        All().bytes -= std::size_t(mWidth) * std::size_t(mHeight) * 4;
+    }
+}
+
+std::shared_ptr<Texture> Texture::FromPicture(Picture picture)
+{
+    std::shared_ptr<Texture> texture(new Texture(picture.width, picture.height, false));
+    texture->Replace(0, 0, std::move(picture));
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::Page(Picture picture)
+{
+    if (picture.width > PageSize || picture.height > PageSize)
+        throw std::runtime_error("an atlas page is larger than 1024 x 1024");
+    std::shared_ptr<Texture> texture(new Texture(PageSize, PageSize, true));
+    texture->Replace(0, 0, std::move(picture));
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::Empty(int width, int height)
+{
+    return std::shared_ptr<Texture>(new Texture(width, height, false));
+}
+
+Rect Texture::Part(const Rect& pixels) const
+{
+    const float width = float(mWidth), height = float(mHeight);
+    return {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height};
+}
+
+void Texture::Replace(int x, int y, Picture picture)
+{
+    const std::lock_guard lock(All().mutex);
+    mPending.push_back({x, y, std::move(picture)});
+    if (std::find(All().waiting.begin(), All().waiting.end(), this) == All().waiting.end())
+        All().waiting.push_back(this);
+}
+
+bool Texture::UploadAll()
+{
+    const std::lock_guard lock(All().mutex);
+    for (Texture* texture : All().waiting)
+        texture->Upload();
+    return !std::exchange(All().waiting, {}).empty();
+}
+
+unsigned Texture::GraphicsName() const
+{
+    return mIsPage ? All().groups[mBatch].name : mOwnName;
+}
+
+void Texture::Upload()
+{
+    if (mIsPage && !All().groups[mBatch].name)
+        All().groups[mBatch].name = CreateArray(PageSize, PageSize, LayersInGroup);
+    if (!mIsPage && !mOwnName)
+        mOwnName = CreateArray(mWidth, mHeight, 1);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, GraphicsName());
+    for (const Pending& part : mPending) {
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, part.x, part.y, mLayer, part.picture.width, part.picture.height, 1,
+                        GL_RGBA, GL_UNSIGNED_BYTE, part.picture.pixels.data());
+    }
+    mPending.clear();
+}
+
+void CollectTextures()
+{
+    const std::lock_guard lock(All().mutex);
+    for (PageGroup& group : All().groups) {
+        if (group.name && std::none_of(group.isUsed.begin(), group.isUsed.end(), [](bool isUsed) { return isUsed; })) {
+            All().toDelete.push_back(std::exchange(group.name, 0));
+            All().bytes -= std::size_t(Texture::PageSize) * Texture::PageSize * LayersInGroup * 4;
+        }
+    }
+    if (!All().toDelete.empty())
+        glDeleteTextures(GLsizei(All().toDelete.size()), All().toDelete.data());
+    All().toDelete.clear();
+}
+
+std::size_t TextureMemory()
+{
+    return All().bytes;
+}
+
+}

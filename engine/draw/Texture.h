@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/draw/Picture.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+
+namespace Engine {
+
+// A picture in graphics memory. It gets there when it is first drawn, so textures can be made on any thread and without
+// any screen. Pages of atlases and glyphs share one array of pages, which is why a whole form is drawn in one call.
+class Texture
+{
+public:
+    // A page lies in the shared array and is PageSize wide and high; smaller pictures fill its upper left corner.
+    static constexpr int PageSize = 1024;
+    static std::shared_ptr<Texture> FromPicture(Picture picture);
+    static std::shared_ptr<Texture> Page(Picture picture);
+    // Filled by drawing into it or by Replace.
+    static std::shared_ptr<Texture> Empty(int width, int height);
+
+    ~Texture();
+    Texture(const Texture&) = delete;
+
+    int Width() const { return mWidth; }
+    int Height() const { return mHeight; }
+    // The part of the texture that a rectangle of pixels (from the top left) covers, from 0 to 1.
+    Rect Part(const Rect& pixels) const;
+
+    // New pixels for a part of the texture or all of it.
+    void Replace(int x, int y, Picture picture);
+
+    // --- For drawing, with a graphics context
+
+    // Textures with the same number are drawn in one call.
+    std::uint32_t Batch() const { return mBatch; }
+    int Layer() const { return mLayer; }
+    // Sends everything that is pending, of all textures; true when there was anything.
+    static bool UploadAll();
+    unsigned GraphicsName() const; // of the array that holds it
+
+private:
+    Texture(int width, int height, bool isPage);
+
+    void Upload();
+
+    struct Pending
+    {
+        int x, y;
+        Picture picture;
+    };
+
+    int mWidth, mHeight;
+    bool mIsPage;
+    std::uint32_t mBatch = 0;
+    int mLayer = 0;
+    unsigned mOwnName = 0;
+    std::vector<Pending> mPending;
+};
+
+// Releases what textures destroyed on other threads or between frames held; called once a frame by the renderer.
+void CollectTextures();
+
+// In bytes, for the budget.
+std::size_t TextureMemory();
+
+}

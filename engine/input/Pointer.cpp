@@ -1,0 +1,401 @@
+#include "engine/input/Pointer.h"
+
+#include "engine/draw/DrawList.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
+
+#include <optional>
+
+namespace Engine {
+
+namespace {
+
+struct Input
+{
+    enum Kind
+    {
+        Press,
+        Move,
+        Release,
+        Wheel,
+        LoseFocus
+    } kind;
+    Vec2 point;
+    std::int64_t finger;
+};
+
+std::vector<Input> sQueue;
+
+// What is going on between a press and its release.
+struct Gesture
+{
+    std::int64_t finger = 0;
+    Vec2 pressPosition;
+    Ref<Node> pressed, dragged, hovered;
+    Vec2 pressedScale{1, 1}; // of the pressed node, before it gave under the finger
+    bool isDown = false, isDragging = false, canClick = false;
+};
+
+Gesture sGesture;
+Vec2 sPosition;
+
+// --- Who is hit
+
+bool Covers(const DrawItem& item, Vec2 worldPoint)
+{
+    const Graphic& graphic = *item.graphic;
+    if (!item.raycaster || !graphic.IsRayTarget() || !graphic.IsAlive())
+        return false;
+    if (!DrawList::ClipRect(item.clip).Has(worldPoint))
+        return false;
+    const Node& node = *graphic.GetNode();
+    const Affine& world = node.ToWorld();
+    if (world.xx * world.yy == world.xy * world.yx) // shrunk to nothing
+        return false;
+    return node.GetRect().Has(node.ToLocal(worldPoint)) && graphic.TakesPoint(worldPoint);
+}
+
+// A button that gives under the finger must not slip away from a finger on its edge.
+Vec2 AsBeforeGiving(const Node& pressed, Vec2 worldPoint)
+{
+    const Vec2 before = sGesture.pressedScale, now = pressed.WorldScale();
+    if (before == now || before.x == 0 || before.y == 0)
+        return worldPoint;
+    return pressed.ToWorld()(pressed.ToLocal(worldPoint) * Vec2{now.x / before.x, now.y / before.y});
+}
+
+template <class F>
+void WalkHits(Vec2 position, F visit)
+{
+    const Vec2 point = Screen::ToWorld(position);
+    const Node* pressed = sGesture.pressed;
+    const Vec2 pointOnPressed = pressed ? AsBeforeGiving(*pressed, point) : point;
+    const std::vector<DrawItem>& items = DrawList::Items();
+    for (auto item = items.rbegin(); item != items.rend(); ++item) {
+        const bool isGiving = pointOnPressed != point && item->graphic->GetNode()->IsBelow(pressed);
+        if (Covers(*item, isGiving ? pointOnPressed : point) &&
+            !visit(Pointer::Hit{item->graphic->GetNode(), item->raycaster}))
+            return;
+    }
+}
+
+Node* TopmostAt(Vec2 position)
+{
+    Node* topmost = nullptr;
+    WalkHits(position, [&topmost](const Pointer::Hit& hit) {
+        topmost = hit.node;
+        return false;
+    });
+    return topmost;
+}
+
+// --- Who listens
+
+bool Listens(const PressHandler& handler)
+{
+    return handler.TakesPresses();
+}
+bool Listens(const DragHandler& handler)
+{
+    return handler.TakesDrags();
+}
+bool Listens(const HoverHandler& handler)
+{
+    return handler.TakesHovers();
+}
+bool Listens(const WheelHandler&)
+{
+    return true;
+}
+
+template <class Handler>
+Handler* Listener(Component* component)
+{
+    if (!component->IsAlive() || !component->IsEnabled())
+        return nullptr;
+    auto* handler = dynamic_cast<Handler*>(component);
+    return handler && Listens(*handler) ? handler : nullptr;
+}
+
+template <class Handler>
+Node* Receiver(Node* hit)
+{
+    for (Node* node = hit; node; node = node->Parent()) {
+        for (Component* component : node->Components()) {
+            if (Listener<Handler>(component))
+                return node;
+        }
+    }
+    return nullptr;
+}
+
+// All that listen when the event arrives get it, also when the first of them hides the node or removes the others:
+// what is destroyed stays in memory to the end of the frame.
+template <class Handler>
+bool Call(Node* node, void (Handler::*method)(const PointerEvent&), const PointerEvent& event)
+{
+    // One list for all calls, as a handler may send events itself; a finger on its way allocates nothing.
+    static std::vector<std::pair<Component*, Handler*>> listeners;
+    const std::size_t first = listeners.size();
+    for (Component* component : node->Components()) {
+        if (Handler* handler = Listener<Handler>(component))
+            listeners.emplace_back(component, handler);
+    }
+    const std::size_t end = listeners.size();
+    for (std::size_t i = first; i < end; ++i) {
+        const auto [component, handler] = listeners[i];
+        Guarded(component->GetType().name, [&, listener = handler] { (listener->*method)(event); });
+    }
+    listeners.resize(first);
+    return end > first;
+}
+
+PointerEvent MakeEvent(PointerKind kind, Node* hit, Vec2 delta = {})
+{
+    PointerEvent event;
+    event.kind = kind;
+    event.position = sPosition;
+    event.worldPoint = Screen::ToWorld(sPosition);
+    event.delta = delta;
+    event.pressPosition = sGesture.pressPosition;
+    event.pressed = sGesture.pressed;
+    event.hit = hit;
+    return event;
+}
+
+void Send(PointerKind kind, Node* receiver, Node* hit, Vec2 delta = {})
+{
+    if (receiver)
+        Pointer::Run(MakeEvent(kind, hit, delta), receiver);
+}
+
+// --- The gesture
+
+void Hover(Node* hit)
+{
+    const Ref<Node> before = sGesture.hovered, now = Receiver<HoverHandler>(hit);
+    if (before.Get() == now.Get())
+        return;
+    sGesture.hovered = now;
+    Send(PointerKind::Exit, before, hit);
+    Send(PointerKind::Enter, now, hit);
+}
+
+// The pressed node hears that the finger is gone from it; it won't be clicked.
+void LetGo(Node* hit)
+{
+    const Ref<Node> pressed = sGesture.pressed;
+    sGesture.canClick = false;
+    Send(PointerKind::Up, pressed, hit);
+    sGesture.pressed = nullptr;
+}
+
+void MoveTo(Vec2 position)
+{
+    const Vec2 delta = position - sPosition;
+    sPosition = position;
+    if (!sGesture.isDown || delta == Vec2())
+        return;
+    const Ref<Node> hit = TopmostAt(position);
+    Hover(hit);
+    if (!sGesture.dragged)
+        return;
+    if (!sGesture.isDragging) {
+        if (Distance(position, sGesture.pressPosition) < Pointer::DragStart)
+            return;
+        sGesture.isDragging = true;
+        if (sGesture.pressed.Get() != sGesture.dragged.Get())
+            LetGo(hit);
+        Send(PointerKind::BeginDrag, sGesture.dragged, hit, delta);
+    }
+    Send(PointerKind::Drag, sGesture.dragged, hit, delta);
+}
+
+void End(bool canClick)
+{
+    const Ref<Node> hit = TopmostAt(sPosition);
+    const Ref<Node> pressed = sGesture.pressed, dragged = sGesture.isDragging ? sGesture.dragged : Ref<Node>();
+    const bool isClick = canClick && sGesture.canClick && pressed && Receiver<PressHandler>(hit) == pressed.Get();
+    sGesture.isDown = false;
+    Send(PointerKind::Up, pressed, hit);
+    if (isClick && pressed && pressed->IsActiveInTree())
+        Send(PointerKind::Click, pressed, hit);
+    Send(PointerKind::EndDrag, dragged, hit);
+    Hover(nullptr);
+    sGesture = {};
+    Pointer::Released()();
+}
+
+void Down(const Input& input)
+{
+    if (sGesture.isDown) {
+        if (input.finger != sGesture.finger)
+            return;
+        End(false); // its release was lost
+    }
+    sPosition = input.point;
+    const Ref<Node> hit = TopmostAt(sPosition);
+    sGesture = {};
+    sGesture.finger = input.finger;
+    sGesture.pressPosition = sPosition;
+    sGesture.isDown = sGesture.canClick = true;
+    sGesture.pressed = Receiver<PressHandler>(hit);
+    sGesture.dragged = Receiver<DragHandler>(hit);
+    if (sGesture.pressed)
+        sGesture.pressedScale = sGesture.pressed->WorldScale();
+    Hover(hit);
+    if (Node* dragged = sGesture.dragged)
+        Call(dragged, &DragHandler::OnDragPossible, MakeEvent(PointerKind::Down, hit));
+    Send(PointerKind::Down, sGesture.pressed, hit);
+}
+
+// Who was hidden or put back into a pool since the last frame hears the end now.
+void LetHiddenGo()
+{
+    const auto isHidden = [](const Node* node) { return node && !node->IsActiveInTree(); };
+    if (isHidden(sGesture.pressed))
+        LetGo(nullptr);
+    if (!isHidden(sGesture.dragged))
+        return;
+    const Ref<Node> dragged = sGesture.dragged;
+    sGesture.dragged = nullptr;
+    if (std::exchange(sGesture.isDragging, false))
+        Send(PointerKind::EndDrag, dragged, nullptr);
+}
+
+void Turn(Vec2 steps)
+{
+    const Ref<Node> hit = TopmostAt(sPosition);
+    PointerEvent event = MakeEvent(PointerKind::Wheel, hit);
+    event.wheel = steps;
+    if (Node* receiver = Receiver<WheelHandler>(hit))
+        Pointer::Run(event, receiver);
+}
+
+void Handle(const Input& input)
+{
+    const bool isOurs = !sGesture.isDown || input.finger == sGesture.finger;
+    switch (input.kind) {
+    case Input::Press:
+        return Down(input);
+    case Input::Move:
+        if (isOurs)
+            MoveTo(input.point);
+        return;
+    case Input::Release:
+        if (!isOurs || !sGesture.isDown)
+            return;
+        MoveTo(input.point);
+        return End(true);
+    case Input::Wheel:
+        return Turn(input.point);
+    case Input::LoseFocus:
+        if (sGesture.isDown)
+            End(false);
+        return;
+    }
+}
+
+}
+
+void Pointer::Press(Vec2 position, std::int64_t finger)
+{
+    sQueue.push_back({Input::Press, position, finger});
+}
+
+void Pointer::Move(Vec2 position, std::int64_t finger)
+{
+    // Screens report a finger more often than a frame is drawn; where it is now is all that counts.
+    if (!sQueue.empty() && sQueue.back().kind == Input::Move && sQueue.back().finger == finger)
+        sQueue.back().point = position;
+    else
+        sQueue.push_back({Input::Move, position, finger});
+}
+
+void Pointer::Release(Vec2 position, std::int64_t finger)
+{
+    sQueue.push_back({Input::Release, position, finger});
+}
+
+void Pointer::Wheel(Vec2 steps)
+{
+    sQueue.push_back({Input::Wheel, steps, 0});
+}
+
+void Pointer::LoseFocus()
+{
+    sQueue.push_back({Input::LoseFocus, {}, 0});
+}
+
+void Pointer::Update()
+{
+    LetHiddenGo();
+    for (std::size_t i = 0; i < sQueue.size(); ++i) {
+        const Input input = sQueue[i];
+        Handle(input);
+    }
+    sQueue.clear();
+}
+
+Vec2 Pointer::Position()
+{
+    return sPosition;
+}
+
+Vec2 Pointer::WorldPoint()
+{
+    return Screen::ToWorld(sPosition);
+}
+
+bool Pointer::IsPressed()
+{
+    return sGesture.isDown;
+}
+
+std::vector<Pointer::Hit> Pointer::HitsAt(Vec2 position)
+{
+    std::vector<Hit> hits;
+    WalkHits(position, [&hits](const Hit& hit) {
+        hits.push_back(hit);
+        return true;
+    });
+    return hits;
+}
+
+bool Pointer::Run(const PointerEvent& event, Node* node)
+{
+    switch (event.kind) {
+    case PointerKind::Down:
+        return Call(node, &PressHandler::OnPointerDown, event);
+    case PointerKind::Up:
+        return Call(node, &PressHandler::OnPointerUp, event);
+    case PointerKind::Click:
+        return Call(node, &PressHandler::OnPointerClick, event);
+    case PointerKind::BeginDrag:
+        return Call(node, &DragHandler::OnBeginDrag, event);
+    case PointerKind::Drag:
+        return Call(node, &DragHandler::OnDrag, event);
+    case PointerKind::EndDrag:
+        return Call(node, &DragHandler::OnEndDrag, event);
+    case PointerKind::Enter:
+        return Call(node, &HoverHandler::OnPointerEnter, event);
+    case PointerKind::Exit:
+        return Call(node, &HoverHandler::OnPointerExit, event);
+    case PointerKind::Wheel:
+        return Call(node, &WheelHandler::OnWheel, event);
+    }
+    return false;
+}
+
+void Pointer::DropClick()
+{
+    sGesture.canClick = false;
+}
+
+Signal<>& Pointer::Released()
+{
+    static Signal<>& released = *new Signal<>;
+    return released;
+}
+
+}

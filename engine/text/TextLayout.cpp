@@ -1,0 +1,186 @@
+#include "engine/text/TextLayout.h"
+
+#include "engine/base/Strings.h"
+#include "engine/base/Type.h"
+#include "engine/text/LineBreaks.h"
+
+#include <limits>
+
+namespace Engine {
+
+namespace {
+
+constexpr char32_t SoftHyphen = 0xAD;
+constexpr float Endless = std::numeric_limits<float>::max();
+
+// Takes a colour tag off the text; what is no tag stays and is shown as it was typed.
+bool TakeTag(std::string_view& text, std::optional<std::uint32_t>& color)
+{
+    constexpr std::string_view Open = "<color=", Close = "</color>";
+    if (text.starts_with(Close)) {
+        text.remove_prefix(Close.size());
+        color = std::nullopt;
+        return true;
+    }
+    const std::size_t end = text.find('>');
+    Color value;
+    if (!text.starts_with(Open) || end == text.npos ||
+        !ParseText(TypeOf<Color>(), text.substr(Open.size(), end - Open.size()), &value))
+        return false;
+    text.remove_prefix(end + 1);
+    color = Packed(value);
+    return true;
+}
+
+}
+
+void TextLayout::SetText(std::string_view text, bool hasTags, bool hasEvenDigits)
+{
+    Font& font = Font::Instance();
+    std::optional<std::uint32_t> color;
+    mCharacters.clear();
+    while (!text.empty()) {
+        if (hasTags && text.front() == '<' && TakeTag(text, color))
+            continue;
+        const char32_t code = NextCharacter(text);
+        if (code == '\r')
+            continue;
+        TextCharacter character;
+        character.letter = &font.Find(code);
+        character.color = color;
+        character.step = character.letter->advance;
+        const bool isEven = hasEvenDigits && code >= '0' && code <= '9';
+        if (isEven) {
+            character.step = Font::DigitWidth;
+            character.shift = (Font::DigitWidth - character.letter->advance) / 2;
+        }
+        if (!mCharacters.empty()) {
+            TextCharacter& last = mCharacters.back();
+            if (!isEven)
+                last.step += font.Kerning(*last.letter, *character.letter);
+            character.mayStartLine = MayBreakBetween(last.letter->code, code);
+        }
+        mCharacters.push_back(character);
+    }
+}
+
+void TextLayout::EndLine(int end, float width)
+{
+    mLines.back().width = width;
+    mLines.push_back({end});
+}
+
+// Fills lines up to the width. False when a word had to be torn.
+bool TextLayout::Break(const TextShape& shape, float size, float width)
+{
+    const float hyphen = Font::Instance().Find('-').advance * size;
+    bool areWordsWhole = true;
+    mLines.clear();
+    mLines.push_back({});
+    float x = 0, seen = 0; // with and without the spaces at the end
+    int place = 0;         // where the line can end best
+    float seenAtPlace = 0;
+    for (int i = 0; i < int(mCharacters.size()); ++i) {
+        const TextCharacter& character = mCharacters[std::size_t(i)];
+        const int first = mLines.back().first;
+        if (character.letter->code == '\n') {
+            EndLine(i + 1, seen);
+            x = seen = 0;
+            continue;
+        }
+        if (character.mayStartLine && i > first) {
+            const bool isHyphened = mCharacters[std::size_t(i) - 1].letter->code == SoftHyphen;
+            if (const float total = seen + (isHyphened ? hyphen : 0); total <= width || place <= first) {
+                place = i;
+                seenAtPlace = total;
+            }
+        }
+        const float end = x + (character.step + shape.letterSpacing) * size;
+        if (end > width && i > first && !character.letter->isBlank) {
+            const bool isTorn = place <= first;
+            areWordsWhole = areWordsWhole && !isTorn;
+            EndLine(isTorn ? i : place, isTorn ? seen : seenAtPlace);
+            x = seen = 0;
+            i = mLines.back().first - 1;
+            continue;
+        }
+        x = end;
+        if (!character.letter->isBlank)
+            seen = x - shape.letterSpacing * size;
+    }
+    mLines.back().width = seen;
+    return areWordsWhole;
+}
+
+bool TextLayout::Fits(const TextShape& shape, float size, const Rect& rect)
+{
+    if (!Break(shape, size, shape.wraps ? rect.width : Endless))
+        return false;
+    for (const TextLine& line : mLines) {
+        if (line.width > rect.width)
+            return false;
+    }
+    // A rectangle lower than a single line says nothing about the size.
+    const float height = float(mLines.size()) * Font::LineHeight * shape.lineSpacing * size;
+    return mLines.size() == 1 || height <= rect.height;
+}
+
+// The largest size at which the text fits, in whole units.
+float TextLayout::FindSize(const TextShape& shape, const Rect& rect)
+{
+    if (!shape.shrinks || shape.minSize >= shape.size || Fits(shape, shape.size, rect))
+        return shape.size;
+    float fitting = shape.minSize, tooLarge = shape.size;
+    while (tooLarge - fitting > 1) {
+        const float middle = std::floor((fitting + tooLarge) / 2);
+        if (middle <= fitting)
+            break;
+        (Fits(shape, middle, rect) ? fitting : tooLarge) = middle;
+    }
+    return fitting;
+}
+
+void TextLayout::Arrange(const TextShape& shape, const Rect& rect)
+{
+    mSize = FindSize(shape, rect);
+    Break(shape, mSize, shape.wraps ? rect.width : Endless);
+    Place(shape, rect);
+}
+
+void TextLayout::Place(const TextShape& shape, const Rect& rect)
+{
+    const float step = Font::LineHeight * shape.lineSpacing * mSize;
+    int shown = int(mLines.size());
+    if (shape.cuts)
+        shown = std::clamp(int(rect.height / step + 0.01f), 1, shown);
+    const int column = int(shape.align) % 3, row = int(shape.align) / 3;
+    const float unused = rect.height - float(shown) * step;
+    float top = rect.Top() - unused * float(row) / 2;
+    mVisibleCount = int(mCharacters.size());
+    for (int i = 0; i < int(mLines.size()); ++i, top -= step) {
+        TextLine& line = mLines[std::size_t(i)];
+        const int end = i + 1 < int(mLines.size()) ? mLines[std::size_t(i) + 1].first : int(mCharacters.size());
+        line.top = top;
+        line.height = step;
+        float x = rect.x + (rect.width - line.width) * float(column) / 2;
+        for (int k = line.first; k < end; ++k) {
+            TextCharacter& character = mCharacters[std::size_t(k)];
+            character.cursor = {x, top};
+            character.advance = character.letter->advance > 0 ? (character.step + shape.letterSpacing) * mSize : 0;
+            x += character.advance;
+        }
+        if (i + 1 == shown)
+            mVisibleCount = end;
+    }
+}
+
+Vec2 TextLayout::Measure(const TextShape& shape, float width)
+{
+    Break(shape, shape.size, width);
+    Vec2 size{0, float(mLines.size()) * Font::LineHeight * shape.lineSpacing * shape.size};
+    for (const TextLine& line : mLines)
+        size.x = std::max(size.x, line.width);
+    return size;
+}
+
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/base/Geometry.h"
+#include "engine/text/Font.h"
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+enum class TextAlign
+{
+    TopLeft,
+    Top,
+    TopRight,
+    Left,
+    Center,
+    Right,
+    BottomLeft,
+    Bottom,
+    BottomRight
+};
+ENUM_NAMES(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
+
+// How the characters of a text are arranged.
+struct TextShape
+{
+    float size = 36;
+    float minSize = 26; // how far a text may shrink to fit its rectangle
+    bool shrinks = true;
+    bool wraps = true;
+    bool cuts = false; // leaves out the lines that don't fit
+    TextAlign align = TextAlign::Center;
+    float lineSpacing = 1;   // as a part of the usual one
+    float letterSpacing = 0; // added to every character, for size 1
+};
+
+// One character that is shown, in canvas units as seen from the node's pivot.
+struct TextCharacter
+{
+    const Letter* letter = nullptr;
+    Vec2 cursor; // the upper left corner of its place in the line
+    float advance = 0;
+    float shift = 0;                    // of the picture from the cursor, for size 1
+    std::optional<std::uint32_t> color; // of the tag around it, opaque red, green and blue as Packed() gives them
+
+    // For size 1, with what moves the next one nearer.
+    float step = 0;
+    bool mayStartLine = false;
+};
+
+struct TextLine
+{
+    int first = 0; // character; the line reaches to the first of the next one, a line feed being the last of its line
+    float top = 0, height = 0, width = 0;
+};
+
+// Breaks a text into lines and gives each character its place. Once it has seen a text of some length, it allocates
+// nothing for shorter ones.
+class TextLayout
+{
+public:
+    // Colour tags, <color=#FF7A59>…</color>, are taken out if the text may have any.
+    // Even digits are all equally wide: numbers that count don't tremble.
+    void SetText(std::string_view text, bool hasTags, bool hasEvenDigits = false);
+    void Arrange(const TextShape& shape, const Rect& rect);
+
+    const std::vector<TextCharacter>& Characters() const { return mCharacters; }
+    const std::vector<TextLine>& Lines() const { return mLines; }
+    int VisibleCount() const { return mVisibleCount; }
+    float Size() const { return mSize; } // after shrinking
+
+    // What the text takes up at its full size, in lines of at most that width.
+    Vec2 Measure(const TextShape& shape, float width);
+
+private:
+    bool Break(const TextShape& shape, float size, float width);
+    void EndLine(int end, float width);
+    bool Fits(const TextShape& shape, float size, const Rect& rect);
+    float FindSize(const TextShape& shape, const Rect& rect);
+    void Place(const TextShape& shape, const Rect& rect);
+
+    std::vector<TextCharacter> mCharacters;
+    std::vector<TextLine> mLines;
+    int mVisibleCount = 0;
+    float mSize = 0;
+};
+
+}

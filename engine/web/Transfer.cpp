@@ -1,0 +1,155 @@
+#include "engine/web/Transfer.h"
+
+#include "engine/base/Strings.h"
+
+#include <cerrno>
+#include <cstring>
+#include <unistd.h>
+
+namespace Engine {
+
+namespace {
+
+constexpr long MostRedirections = 5;
+
+}
+
+Transfer::Transfer(int number, HttpRequest request)
+    : mNumber(number), mRequest(std::move(request)), mHandle(curl_easy_init())
+{
+    SetUp();
+    if (!mRequest.file.empty())
+        OpenFile();
+}
+
+Transfer::~Transfer()
+{
+    curl_easy_cleanup(mHandle);
+    curl_slist_free_all(mHeaders);
+    if (mFile) {
+        std::fclose(mFile);
+        ::unlink(UnfinishedFile().c_str());
+    }
+}
+
+void Transfer::SetUp()
+{
+    const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(mHandle, option, value); };
+    set(CURLOPT_URL, mRequest.address.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, MostRedirections);
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_ERRORBUFFER, mDetails);
+    set(CURLOPT_WRITEFUNCTION, &Transfer::OnBytes);
+    set(CURLOPT_WRITEDATA, this);
+    set(CURLOPT_XFERINFOFUNCTION, &Transfer::OnProgress);
+    set(CURLOPT_XFERINFODATA, this);
+    set(CURLOPT_NOPROGRESS, 0L);
+    set(CURLOPT_CONNECTTIMEOUT_MS, long(mRequest.timeout * 1000));
+    if (mRequest.file.empty()) {
+        set(CURLOPT_TIMEOUT_MS, long(mRequest.timeout * 1000));
+    } else {
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, std::max(1L, long(mRequest.timeout)));
+    }
+    if (mRequest.post) {
+        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(mRequest.post->size()));
+        set(CURLOPT_POSTFIELDS, mRequest.post->data());
+    }
+    for (const auto& [name, value] : mRequest.headers) {
+        // A line break would begin another header.
+        const std::string line = Replace(Replace(name + ": " + value, "\r", ""), "\n", "");
+        mHeaders = curl_slist_append(mHeaders, line.c_str());
+    }
+    set(CURLOPT_HTTPHEADER, mHeaders);
+}
+
+std::filesystem::path Transfer::UnfinishedFile() const
+{
+    return mRequest.file.string() + "." + std::to_string(mNumber) + ".part";
+}
+
+void Transfer::OpenFile()
+{
+    std::error_code error;
+    std::filesystem::create_directories(mRequest.file.parent_path(), error);
+    mFile = std::fopen(UnfinishedFile().c_str(), "wb");
+    if (!mFile)
+        mAnswer.error = mRequest.file.string() + " can't be written: " + std::strerror(errno);
+}
+
+bool Transfer::Take(const char* bytes, std::size_t count)
+{
+    if (!mAnswer.error.empty())
+        return false;
+    mLength += count;
+    if (mLength > mRequest.limit) {
+        mAnswer.error = "the answer is longer than " + std::to_string(mRequest.limit) + " bytes";
+        return false;
+    }
+    if (!mFile) {
+        mAnswer.bytes.append(bytes, count);
+        return true;
+    }
+    if (std::fwrite(bytes, 1, count, mFile) == count)
+        return true;
+    mAnswer.error = mRequest.file.string() + " can't be written: " + std::strerror(errno);
+    return false;
+}
+
+std::size_t Transfer::OnBytes(char* bytes, std::size_t size, std::size_t count, void* transfer)
+{
+    return static_cast<Transfer*>(transfer)->Take(bytes, size * count) ? size * count : 0;
+}
+
+int Transfer::OnProgress(void* transfer, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t)
+{
+    auto& self = *static_cast<Transfer*>(transfer);
+    self.total = total;
+    self.received = received;
+    return self.isCancelled ? 1 : 0;
+}
+
+std::string Transfer::Problem(CURLcode result) const
+{
+    if (!mAnswer.error.empty())
+        return mAnswer.error;
+    if (result == CURLE_OPERATION_TIMEDOUT)
+        return "the server took too long to answer";
+    if (result != CURLE_OK)
+        return mDetails[0] ? mDetails : curl_easy_strerror(result);
+    if (mAnswer.status >= 400)
+        return "the server answered with status " + std::to_string(mAnswer.status);
+    return {};
+}
+
+HttpAnswer Transfer::Conclude(CURLcode result)
+{
+    long status = 0;
+    curl_easy_getinfo(mHandle, CURLINFO_RESPONSE_CODE, &status);
+    mAnswer.status = int(status);
+    mAnswer.error = Problem(result);
+    if (mFile)
+        CloseFile(mAnswer);
+    return std::move(mAnswer);
+}
+
+void Transfer::CloseFile(HttpAnswer& answer)
+{
+    const std::filesystem::path unfinished = UnfinishedFile();
+    const bool isWritten = std::fflush(mFile) == 0 && ::fsync(::fileno(mFile)) == 0;
+    const int reason = errno;
+    std::fclose(std::exchange(mFile, nullptr));
+    std::error_code error;
+    if (!isWritten)
+        error.assign(reason, std::generic_category());
+    else if (answer.IsOk())
+        std::filesystem::rename(unfinished, mRequest.file, error);
+    if (error && answer.IsOk())
+        answer.error = mRequest.file.string() + " can't be written: " + error.message();
+    std::filesystem::remove(unfinished, error);
+}
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "kit/Module.h"
+
+namespace Kit {
+
+class Downloads;
+class Events;
+class Forms;
+class Localization;
+class Procedures;
+class Resources;
+class Settings;
+class Sounds;
+class Tables;
+class WebRequests;
+
+}
+
+namespace Qel {
+
+class HotfixRuntimeComponentBase;
+class PlatformComponentBase;
+class QelConfigComponent;
+class QelResourceLoaderComponent;
+
+// The base of the game's entry object, and the one place through which everybody reaches the parts that the game stands
+// on. The entry object fills the handles when it starts; before that, and after a part is gone, they read as none.
+//
+//     QelGameEntryBase::Setting->Save();
+class QelGameEntryBase : public Engine::Component
+{
+public:
+    template <class T>
+    using Handle = Engine::Ref<T>;
+
+    inline static bool IsDestroy = false;
+
+    inline static Handle<Kit::Module> Base;
+    inline static Handle<Kit::Module> DataNode;
+    inline static Handle<Kit::Tables> DataTable;
+    inline static Handle<Kit::Module> Debugger;
+    inline static Handle<Kit::Downloads> Download;
+    inline static Handle<Kit::Module> Entity;
+    inline static Handle<Kit::Events> Event;
+    inline static Handle<Kit::Module> Fsm;
+    inline static Handle<Kit::Localization> Localization;
+    inline static Handle<Kit::Module> Network;
+    inline static Handle<Kit::Module> ObjectPool;
+    inline static Handle<Kit::Procedures> Procedure;
+    inline static Handle<Kit::Resources> Resource;
+    inline static Handle<Kit::Module> Scene;
+    inline static Handle<Kit::Settings> Setting;
+    inline static Handle<Kit::Sounds> Sound;
+    inline static Handle<Kit::Forms> UI;
+    inline static Handle<Kit::WebRequests> WebRequest;
+    inline static Handle<Kit::Module> Config;
+
+    inline static Handle<PlatformComponentBase> Platform;
+    inline static Handle<QelConfigComponent> QelConfig;
+    inline static Handle<Engine::Node>
+        UICamera; // one view serves all: these stand for the nodes that the scene names so
+    inline static Handle<Engine::Node> MainCamera;
+    inline static Handle<Engine::Node> CanvasScaler;
+    inline static Handle<HotfixRuntimeComponentBase> HotfixRuntime;
+    inline static Handle<QelResourceLoaderComponent> ResourceLoader;
+
+    // Empties the handles from Base to Platform.
+    static void Init();
+    // Ends the game, or lets it begin anew.
+    static void Shutdown(Kit::ShutdownType shutdownType);
+
+    void OnDestroyed() override;
+};
+
+}

@@ -1,0 +1,73 @@
+#include "host/Options.h"
+
+#include "engine/base/Numbers.h"
+
+#include <stdexcept>
+
+namespace Host {
+
+const char* Options::Help()
+{
+    return R"(./play [options]
+  --headless         draw without a display, as fast as the machine can
+  --frames N         end after N frames
+  --shot FILE.png    save the last frame
+  --size WxH         size of the window or picture in pixels
+  --data DIR         keep the player's data there
+  --seed N           the same chance each time
+  --script FILE      play touches from a file, one step a line:
+                       tap PATH | tap X Y          touch a node, or a point of the 1080 x 1920 canvas
+                       drag FROM TO                FROM and TO: a path, or X Y
+                       wait SECONDS
+                       until PATH [TEXT]           wait until it can be seen, half a minute at most
+                       gone PATH                   wait until it can't
+                       expect PATH [TEXT]          it must be there now, with that text in it
+                       shot FILE.png
+)";
+}
+
+Options Options::Parse(int count, char** words)
+{
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        const auto value = [&]() -> std::string {
+            if (i + 1 >= count)
+                throw std::runtime_error(word + " needs a value");
+            return words[++i];
+        };
+        const auto number = [&word](const std::string& text) {
+            const auto parsed = Engine::ParseLong(text);
+            if (!parsed || *parsed < 0)
+                throw std::runtime_error(word + " needs a number, not \"" + text + "\"");
+            return *parsed;
+        };
+        if (word == "--headless")
+            options.isHeadless = true;
+        else if (word == "--frames")
+            options.frames = int(number(value()));
+        else if (word == "--shot")
+            options.shot = value();
+        else if (word == "--data")
+            options.data = value();
+        else if (word == "--script")
+            options.script = value();
+        else if (word == "--seed")
+            options.seed = std::uint64_t(number(value()));
+        else if (word == "--size") {
+            const std::string size = value();
+            const std::size_t cross = size.find('x');
+            if (cross == std::string::npos)
+                throw std::runtime_error("--size needs WIDTHxHEIGHT, not \"" + size + "\"");
+            options.width = int(number(size.substr(0, cross)));
+            options.height = int(number(size.substr(cross + 1)));
+            if (options.width < 1 || options.height < 1 || options.width > 8192 || options.height > 8192)
+                throw std::runtime_error("--size " + size + " is no size for a window");
+        } else {
+            throw std::runtime_error("there is no option " + word);
+        }
+    }
+    return options;
+}
+
+}

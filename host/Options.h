@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+
+namespace Host {
+
+// What the player or a script asked for on the command line.
+struct Options
+{
+    bool isHeadless = false;
+    int frames = 0; // 0: until somebody ends it
+    std::filesystem::path shot, data, script;
+    int width = 0, height = 0; // 0: what suits the screen
+    std::optional<std::uint64_t> seed;
+
+    // As fast as the machine can, on a clock of its own; otherwise time is real.
+    bool IsSimulated() const { return isHeadless || frames > 0; }
+
+    // Throws with a line for the player when a word is unknown or its value is missing.
+    static Options Parse(int count, char** words);
+    static const char* Help();
+};
+
+}

@@ -1,0 +1,228 @@
+#include "host/Script.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+
+#include <stdexcept>
+
+namespace Host {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float LongestWait = 30;
+
+bool IsCalled(const Node* node, std::string_view name)
+{
+    const std::string& own = node->Name();
+    return own == name || (own.starts_with(name) && own.substr(name.size()) == "(Clone)");
+}
+
+bool EndsIn(const Node* node, const std::vector<std::string>& names)
+{
+    for (std::size_t i = names.size(); i-- > 0; node = node->Parent()) {
+        if (!node || !IsCalled(node, names[i]))
+            return false;
+    }
+    return true;
+}
+
+// All nodes of that path that can be seen.
+std::vector<Node*> FindVisible(const std::string& path)
+{
+    std::vector<Node*> found;
+    const std::vector<std::string> names = Split(path, '/');
+    const auto search = [&](const auto& self, Node* node) -> void {
+        if (!node->IsActiveInTree() || !node->IsAlive())
+            return;
+        if (EndsIn(node, names))
+            found.push_back(node);
+        for (Node* child : node->Children())
+            self(self, child);
+    };
+    search(search, &Scene::Root());
+    return found;
+}
+
+// What is written on the node and below it.
+std::string TextOf(const Node* node)
+{
+    std::string text;
+    for (const Component* component : node->GetAllInChildren<Component>()) {
+        const Member* member = component->GetType().record().Find("text");
+        if (!member || member->type().kind != TypeKind::Text)
+            continue;
+        std::string piece;
+        member->Read(component, &piece);
+        text += (text.empty() ? "" : " ") + piece;
+    }
+    return text;
+}
+
+Vec2 ToScreen(Vec2 world)
+{
+    return world + Scene::CanvasSize() * 0.5f;
+}
+
+std::string Rest(const std::vector<std::string>& words, std::size_t from)
+{
+    return from < words.size() ? Join({words.begin() + std::ptrdiff_t(from), words.end()}, " ") : "";
+}
+
+}
+
+Script::Script(const std::filesystem::path& file, std::function<Picture()> capture)
+    : mName(file.string()), mCapture(std::move(capture))
+{
+    int line = 0;
+    for (const std::string& text : Split(Files::Read(file), '\n')) {
+        ++line;
+        std::vector<std::string> words = Split(Trim(std::string_view(text).substr(0, text.find('#'))), ' ');
+        std::erase(words, "");
+        if (words.empty())
+            continue;
+        const std::string verb = words.front();
+        words.erase(words.begin());
+        mSteps.push_back({line, verb, std::move(words)});
+    }
+}
+
+void Script::Start()
+{
+    RunTask(this, Play());
+}
+
+Task<> Script::Play()
+{
+    for (std::size_t i = 0; i < mSteps.size() && mFailure.empty(); ++i) {
+        try {
+            co_await Do(mSteps[i]);
+        } catch (const std::exception& error) {
+            mFailure = mName + ":" + std::to_string(mSteps[i].line) + ": " + mSteps[i].verb + " " +
+                       Rest(mSteps[i].words, 0) + ": " + error.what();
+        }
+    }
+    mIsOver = true;
+}
+
+Task<> Script::Do(const Step& step)
+{
+    const auto& words = step.words;
+    if (words.empty())
+        throw std::runtime_error("a word is missing");
+    if (step.verb == "tap") {
+        co_await Tap(Places(step).at(0));
+    } else if (step.verb == "drag") {
+        const std::vector<Place> places = Places(step);
+        if (places.size() != 2)
+            throw std::runtime_error("it needs two places");
+        co_await Drag(places[0], places[1]);
+    } else if (step.verb == "wait") {
+        const auto seconds = ParseFloat(words[0]);
+        if (!seconds)
+            throw std::runtime_error("that is no number of seconds");
+        co_await RealSeconds(*seconds);
+    } else if (step.verb == "until") {
+        co_await WaitFor(words[0], Rest(words, 1), true);
+    } else if (step.verb == "gone") {
+        co_await WaitFor(words[0], {}, false);
+    } else if (step.verb == "expect") {
+        const std::vector<Node*> nodes = FindVisible(words[0]);
+        if (nodes.empty())
+            throw std::runtime_error("it can't be seen");
+        const std::string wanted = Rest(words, 1), text = TextOf(nodes.front());
+        if (text.find(wanted) == std::string::npos)
+            throw std::runtime_error("it says \"" + text + "\"");
+    } else if (step.verb == "shot") {
+        co_await EndOfFrame();
+        mCapture().SavePng(words[0]);
+    } else {
+        throw std::runtime_error("there is no such step");
+    }
+}
+
+std::vector<Script::Place> Script::Places(const Step& step)
+{
+    std::vector<Place> places;
+    for (std::size_t i = 0; i < step.words.size(); ++i) {
+        const auto x = ParseFloat(step.words[i]);
+        const auto y = i + 1 < step.words.size() ? ParseFloat(step.words[i + 1]) : std::nullopt;
+        if (x && y) {
+            places.push_back({"", {*x, *y}});
+            ++i;
+        } else {
+            places.push_back({step.words[i], {}});
+        }
+    }
+    return places;
+}
+
+Vec2 Script::PointOf(const Place& place, bool mustTakeTouches)
+{
+    if (place.path.empty())
+        return place.point;
+    std::string reason = "it can't be seen";
+    for (const Node* node : FindVisible(place.path)) {
+        const Vec2 point = ToScreen(node->WorldRect().Center());
+        if (!mustTakeTouches)
+            return point;
+        const auto hits = Pointer::HitsAt(point);
+        if (hits.empty()) {
+            reason = "nothing there takes touches";
+            continue;
+        }
+        const Node* hit = hits.front().node;
+        if (hit->IsBelow(node) || node->IsBelow(hit))
+            return point;
+        reason = "it is covered by " + hit->Path();
+    }
+    throw std::runtime_error(reason);
+}
+
+Task<> Script::Tap(Place place)
+{
+    const Vec2 point = PointOf(place, true);
+    Pointer::Press(point);
+    co_await NextFrame();
+    co_await NextFrame();
+    Pointer::Release(point);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> Script::Drag(Place from, Place to)
+{
+    constexpr int Steps = 12;
+    const Vec2 start = PointOf(from, true), end = PointOf(to, false);
+    Pointer::Press(start);
+    co_await NextFrame();
+    for (int i = 1; i <= Steps; ++i) {
+        Pointer::Move(Lerp(start, end, float(i) / Steps));
+        co_await NextFrame();
+    }
+    co_await NextFrame();
+    Pointer::Release(end);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> Script::WaitFor(std::string path, std::string text, bool isThere)
+{
+    const double end = Clock::RealTime() + double(LongestWait);
+    for (;;) {
+        const std::vector<Node*> nodes = FindVisible(path);
+        const bool isSeen = !nodes.empty() && TextOf(nodes.front()).find(text) != std::string::npos;
+        if (isSeen == isThere)
+            co_return;
+        if (Clock::RealTime() > end)
+            throw std::runtime_error(isThere ? "it didn't appear" : "it stayed");
+        co_await NextFrame();
+    }
+}
+
+}

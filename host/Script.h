@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Node.h"
+#include "engine/time/Task.h"
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace Host {
+
+// Plays touches from a text file, as a player's finger would make them: see Options::Help() for the steps. "#" begins a
+// remark. A path names a node by the last of its names ("GameReviveForm/Content/BtnGold"); only what can be seen and
+// touched counts.
+class Script : public Engine::Object
+{
+public:
+    Script(const std::filesystem::path& file, std::function<Engine::Picture()> capture);
+
+    void Start();
+    bool IsOver() const { return mIsOver; }
+    // "file:line: what couldn't be done"; empty when all went well.
+    const std::string& Failure() const { return mFailure; }
+
+private:
+    struct Step
+    {
+        int line;
+        std::string verb;
+        std::vector<std::string> words;
+    };
+    // Where a finger goes: a node, or a point of the canvas from its lower left corner.
+    struct Place
+    {
+        std::string path;
+        Engine::Vec2 point;
+    };
+
+    Engine::Task<> Play();
+    Engine::Task<> Do(const Step& step);
+    Engine::Task<> Tap(Place place);
+    Engine::Task<> Drag(Place from, Place to);
+    Engine::Task<> WaitFor(std::string path, std::string text, bool isThere);
+
+    static std::vector<Place> Places(const Step& step);
+    static Engine::Vec2 PointOf(const Place& place, bool mustTakeTouches);
+
+    std::string mName;
+    std::vector<Step> mSteps;
+    std::function<Engine::Picture()> mCapture;
+    std::string mFailure;
+    bool mIsOver = false;
+};
+
+}

@@ -1,0 +1,281 @@
+#include "kit/Settings.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Workers.h"
+
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
+#include <zlib.h>
+
+namespace Kit {
+
+using namespace Engine;
+
+namespace {
+
+// A file begins with the checksum of all that follows. Then comes a line for each setting: its kind (i, f or t), the
+// lengths of key and value, and both of them.
+constexpr std::string_view Head = "settings 0000000000\n";
+
+std::uint32_t Checksum(std::string_view bytes)
+{
+    return std::uint32_t(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
+}
+
+std::string ToText(auto number)
+{
+    char digits[32];
+    return std::string(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+}
+
+void AppendLine(std::string& content, char kind, std::string_view key, std::string_view value)
+{
+    content += kind;
+    (content += ' ') += ToText(key.size());
+    (content += ' ') += ToText(value.size());
+    (content += ' ') += key;
+    (content += ' ') += value;
+    content += '\n';
+}
+
+std::filesystem::path Numbered(const std::filesystem::path& file, int number)
+{
+    return file.string() + '.' + std::to_string(number);
+}
+
+// Of the files that there are, the newest first.
+std::vector<int> NumbersOf(const std::filesystem::path& file)
+{
+    std::vector<int> numbers;
+    const std::string start = file.filename().string() + '.';
+    for (const std::string& name : Files::List(file.parent_path())) {
+        if (!name.starts_with(start))
+            continue;
+        if (const auto number = ParseInt(std::string_view(name).substr(start.size())))
+            numbers.push_back(*number);
+    }
+    std::sort(numbers.rbegin(), numbers.rend());
+    return numbers;
+}
+
+// Reads back whatever was written, "nan" and "inf" too: no single value may cost the others.
+float ToFloat(std::string_view text)
+{
+    float number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+std::string_view TakeWord(std::string_view& text, char end)
+{
+    const std::size_t length = std::min(text.find(end), text.size());
+    const std::string_view word = text.substr(0, length);
+    text.remove_prefix(std::min(length + 1, text.size()));
+    return word;
+}
+
+std::string_view TakeBytes(std::string_view& text, std::string_view length)
+{
+    const std::string_view bytes = text.substr(0, std::size_t(ParseLong(length).value()));
+    text.remove_prefix(bytes.size());
+    return bytes;
+}
+
+}
+
+Settings::Settings(std::filesystem::path file)
+    : mFile(file.empty() ? Folders::Persistent() / "settings" : std::move(file))
+{
+    const std::vector<int> numbers = NumbersOf(mFile);
+    if (!numbers.empty())
+        mLastNumber = numbers.front();
+}
+
+const Settings::Setting* Settings::Find(const std::string& key) const
+{
+    if (key.empty())
+        throw std::invalid_argument("a setting needs a name");
+    const auto place = mSettings.find(key);
+    return place == mSettings.end() ? nullptr : &place->second;
+}
+
+void Settings::Set(const std::string& key, Setting value)
+{
+    const Setting* old = Find(key);
+    if (old && *old == value)
+        return;
+    mSettings.insert_or_assign(key, std::move(value));
+    mIsChanged = true;
+}
+
+bool Settings::RemoveSetting(const std::string& key)
+{
+    if (!Find(key))
+        return false;
+    mSettings.erase(key);
+    mIsChanged = true;
+    return true;
+}
+
+void Settings::RemoveAllSettings()
+{
+    mIsChanged = mIsChanged || !mSettings.empty();
+    mSettings.clear();
+}
+
+int Settings::GetInt(const std::string& key, int otherwise) const
+{
+    const int* value = std::get_if<int>(Find(key));
+    return value ? *value : otherwise;
+}
+
+float Settings::GetFloat(const std::string& key, float otherwise) const
+{
+    const float* value = std::get_if<float>(Find(key));
+    return value ? *value : otherwise;
+}
+
+std::string Settings::GetString(const std::string& key, std::string otherwise) const
+{
+    const std::string* value = std::get_if<std::string>(Find(key));
+    return value ? *value : std::move(otherwise);
+}
+
+bool Settings::ReadObject(const std::string& key, const Type& type, void* record)
+{
+    const std::string* text = std::get_if<std::string>(Find(key));
+    if (!text)
+        return false;
+    try {
+        FromJson(type, *text, record, JsonForm::Object);
+        return true;
+    } catch (const std::exception& error) {
+        LogError("the setting " + key + " can't be read: " + error.what());
+        SetString(key + ".damaged", *text);
+        return false;
+    }
+}
+
+bool Settings::Load()
+{
+    mSettings.clear();
+    mIsChanged = false;
+    const std::vector<int> numbers = NumbersOf(mFile);
+    for (const int number : numbers) {
+        if (Read(Numbered(mFile, number))) {
+            Flush(number); // the last run may have ended before it was on the disk
+            return true;
+        }
+    }
+    return numbers.empty();
+}
+
+bool Settings::Read(const std::filesystem::path& file)
+{
+    try {
+        const std::string content = Files::Read(file);
+        std::string_view rest = content;
+        const std::string_view head = rest.substr(0, Head.size());
+        rest.remove_prefix(head.size());
+        if (head.size() < Head.size() || ParseLong(head.substr(Head.find('0'), 10)) != Checksum(rest))
+            throw std::runtime_error("it is damaged");
+        while (!rest.empty()) {
+            const std::string_view kind = TakeWord(rest, ' ');
+            const std::string_view keyLength = TakeWord(rest, ' ');
+            const std::string_view valueLength = TakeWord(rest, ' ');
+            const std::string_view key = TakeBytes(rest, keyLength);
+            TakeWord(rest, ' ');
+            const std::string_view value = TakeBytes(rest, valueLength);
+            TakeWord(rest, '\n');
+            Setting& setting = mSettings[std::string(key)];
+            if (kind == "i")
+                setting = ParseInt(value).value();
+            else if (kind == "f")
+                setting = ToFloat(value);
+            else
+                setting = std::string(value);
+        }
+        return true;
+    } catch (const std::exception& error) {
+        LogError(file.string() + " can't be used: " + error.what());
+        mSettings.clear();
+        return false;
+    }
+}
+
+std::string Settings::Write() const
+{
+    std::size_t size = Head.size();
+    for (const auto& [key, setting] : mSettings) {
+        const auto* text = std::get_if<std::string>(&setting);
+        size += key.size() + (text ? text->size() : 0) + 40;
+    }
+    std::string content;
+    content.reserve(size);
+    content = Head;
+    for (const auto& [key, setting] : mSettings) {
+        if (const int* whole = std::get_if<int>(&setting))
+            AppendLine(content, 'i', key, ToText(*whole));
+        else if (const float* fraction = std::get_if<float>(&setting))
+            AppendLine(content, 'f', key, ToText(*fraction));
+        else
+            AppendLine(content, 't', key, std::get<std::string>(setting));
+    }
+    const std::string checksum = ToText(Checksum(std::string_view(content).substr(Head.size())));
+    content.replace(Head.size() - 1 - checksum.size(), checksum.size(), checksum);
+    return content;
+}
+
+bool Settings::Save()
+{
+    if (!mIsChanged)
+        return true;
+    try {
+        const std::string content = Write();
+        Files::WriteSoon(Numbered(mFile, mLastNumber + 1), content);
+        ++mLastNumber;
+        mIsChanged = false;
+        Flush(mLastNumber);
+        return true;
+    } catch (const std::exception& error) {
+        LogError(std::string("settings can't be saved: ") + error.what());
+        return false;
+    }
+}
+
+void Settings::Flush(int number)
+{
+    const auto problem = std::make_shared<std::string>();
+    const auto flush = [problem, number, file = mFile, safeNumber = mSafeNumber] {
+        try {
+            Files::Flush(Numbered(file, number));
+            for (const int old : NumbersOf(file)) {
+                if (old < safeNumber)
+                    Files::Remove(Numbered(file, old));
+            }
+        } catch (const std::exception& error) {
+            *problem = error.what();
+        }
+    };
+    const auto finish = [this, problem, number] {
+        if (number < mSafeNumber) // out of date, and maybe removed
+            return;
+        if (problem->empty())
+            mSafeNumber = number;
+        else
+            LogError(*problem);
+    };
+    Workers::Run(flush, {this, finish});
+}
+
+void Settings::Shutdown()
+{
+    Save();
+    if (mLastNumber > mSafeNumber)
+        Guarded("saving settings", [&] { Files::Flush(Numbered(mFile, mLastNumber)); });
+}
+
+}

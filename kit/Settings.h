@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/base/Json.h"
+#include "kit/Module.h"
+
+#include <filesystem>
+#include <map>
+#include <variant>
+
+namespace Kit {
+
+// Everything about the player that outlives a restart: numbers, texts and records under fixed keys. What is set counts
+// at once and is kept from the next Save on.
+//
+//     auto player = settings->GetObject<QelPlayerData>("PlayerStorageKey"); // a new record at the first start
+//     settings->SetObject("PlayerStorageKey", player);
+//     settings->Save();
+class Settings : public Module
+{
+public:
+    // Without a path: "settings" in the player's folder. Each Save writes a file of its own, "settings.1" and so on;
+    // once it is safely on the disk, all older ones but the last go.
+    explicit Settings(std::filesystem::path file = {});
+
+    // Reads the newest file that is whole. False when there are some and none is.
+    bool Load();
+    // Once it has returned true, no crash of the game costs what was set. Doesn't wait for the disk, so any frame can
+    // afford it; does nothing when nothing has changed.
+    bool Save();
+    void Shutdown() override;
+
+    // An empty key is an error everywhere.
+    bool HasSetting(const std::string& key) const { return Find(key) != nullptr; }
+    bool RemoveSetting(const std::string& key); // false when there was none
+    void RemoveAllSettings();
+
+    // A flag is the number 1 or 0; a value of another kind reads as absent.
+    bool GetBool(const std::string& key, bool otherwise = false) const { return GetInt(key, otherwise) != 0; }
+    int GetInt(const std::string& key, int otherwise = 0) const;
+    float GetFloat(const std::string& key, float otherwise = 0) const;
+    std::string GetString(const std::string& key, std::string otherwise = {}) const;
+    void SetBool(const std::string& key, bool value) { SetInt(key, value); }
+    void SetInt(const std::string& key, int value) { Set(key, value); }
+    void SetFloat(const std::string& key, float value) { Set(key, value); }
+    void SetString(const std::string& key, std::string value) { Set(key, std::move(value)); }
+
+    // Records are kept as JSON texts. A text that can't be read gives the same as an absent key; it is logged, and kept
+    // under the key with ".damaged" behind it.
+    template <class T>
+    T GetObject(const std::string& key, T otherwise = {})
+    {
+        T record{};
+        return ReadObject(key, Engine::TypeOf<T>(), &record) ? std::move(record) : std::move(otherwise);
+    }
+    template <class T>
+    void SetObject(const std::string& key, const T& record)
+    {
+        SetString(key, Engine::ToJson(record));
+    }
+
+private:
+    using Setting = std::variant<int, float, std::string>;
+
+    const Setting* Find(const std::string& key) const;
+    void Set(const std::string& key, Setting value);
+    bool ReadObject(const std::string& key, const Engine::Type& type, void* record);
+
+    bool Read(const std::filesystem::path& file);
+    std::string Write() const;
+    void Flush(int number);
+
+    std::filesystem::path mFile;
+    std::map<std::string, Setting> mSettings;
+    bool mIsChanged = false;
+    int mLastNumber = 0; // of the newest file
+    int mSafeNumber = 0; // of the newest one that even a power cut would leave
+};
+
+}

@@ -1,0 +1,92 @@
+#include "engine/base/Json.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace {
+
+enum class Mood
+{
+    Calm = 1,
+    Merry = 7
+};
+
+class Animal
+{
+public:
+    int age = 0;
+    static void Describe(auto& d)
+    {
+        d.Field("age", &Animal::age);
+        d.Stored("mBirth", &Animal::mBirth);
+    }
+
+private:
+    int mBirth = 3;
+};
+
+// Its weight stands under two names, and its legs can't be set.
+class Cat : public Animal
+{
+public:
+    double Weight() const { return mWeight; }
+    void SetWeight(double weight) { mWeight = weight; }
+    int Legs() const { return 4; }
+
+    Mood mood = Mood::Calm;
+    std::vector<std::string> names;
+    OrderedMap<int, float> meals;
+    std::optional<int> owner;
+    int sleeping = 0;
+
+    static void Describe(auto& d)
+    {
+        d.template Base<Animal>();
+        d.Property("Weight", &Cat::Weight, &Cat::SetWeight);
+        d.Property("Legs", &Cat::Legs);
+        d.Field("mood", &Cat::mood);
+        d.Field("names", &Cat::names);
+        d.Field("meals", &Cat::meals);
+        d.Field("owner", &Cat::owner);
+        d.Hidden("sleeping", &Cat::sleeping);
+        d.Stored("mWeight", &Cat::mWeight);
+    }
+
+private:
+    double mWeight = 0;
+};
+
+TEST(JsonTest, ARecordHasTwoFormsAndComesBackFromBoth)
+{
+    Cat cat;
+    cat.age = 2;
+    cat.SetWeight(5);
+    cat.mood = Mood::Merry;
+    cat.names = {"Tom", "\"T\""};
+    cat.meals = {{12, 4.99f}, {8, 1}};
+    cat.sleeping = 1;
+
+    const std::string object = ToJson(cat, JsonForm::Object);
+    EXPECT_EQ(object, R"({"Weight":5.0,"Legs":4,"age":2,"mood":7,"names":["Tom","\"T\""],)"
+                      R"("meals":{"12":4.99,"8":1.0},"owner":null,"mWeight":5.0})");
+    EXPECT_EQ(ToJson(cat, JsonForm::Plain),
+              R"({"age":2,"mBirth":3,"mood":7,"names":["Tom","\"T\""],"owner":null,"mWeight":5.0})");
+
+    const Cat copy = FromJson<Cat>(object, JsonForm::Object);
+    EXPECT_EQ(ToJson(copy), object);
+    EXPECT_EQ(copy.sleeping, 0);
+    EXPECT_EQ(FromJson<Cat>(ToJson(cat, JsonForm::Plain), JsonForm::Plain).Weight(), 5);
+}
+
+TEST(JsonTest, ReadsWhatOthersWrote)
+{
+    const Cat cat = FromJson<Cat>(R"({"wings": [2], "Legs": 3, "Weight": 6, "names": null, "age": 2.0})");
+    EXPECT_EQ(cat.Weight(), 6);
+    EXPECT_EQ(cat.age, 2);
+    for (const char* text : {"", "{", "[]", R"({"age": "old"})", R"({"age": 99999999999})", R"({"meals": {"x": 1}})"})
+        EXPECT_THROW(FromJson<Cat>(text), JsonError) << text;
+    EXPECT_EQ(ToJson(FromJson<std::vector<int>>("[3,1]")), "[3,1]");
+}
+
+}

@@ -1,0 +1,54 @@
+#include "engine/layout/Template.h"
+
+#include "engine/base/Files.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/scene/Scene.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+TEST(Template, PartsTakeAttributesChildrenAndChanges)
+{
+    Templates::SetPartsFolder("Parts");
+    Templates::Define("Parts/Dialog.xml", R"(<Image name="Dialog" w="{width|900}" h="600" color="#FFFFFF">
+        <Node name="Title" w="{titleWidth|100}"/>
+        <Node name="Content" slot="true" anchor="Fill" margin="10 20 30 40"/>
+      </Image>)");
+    Templates::Define("Form.xml", R"(<Node anchor="Fill">
+        <Use part="Dialog" width="700" x="5" color="#FF0000" with="CanvasGroup">
+          <Set path="Title" active="false" y="7"/>
+          <Node name="Inside" anchor="TopRight" x="-3"/>
+        </Use>
+      </Node>)");
+    Node* form = Templates::Instantiate("Form.xml", nullptr);
+    EXPECT_EQ(Templates::Complaints(), std::vector<std::string>());
+    const Node* dialog = form->Find("Dialog");
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(dialog->SizeDelta(), Vec2(700, 600));
+    EXPECT_EQ(dialog->AnchoredPosition(), Vec2(5, 0));
+    EXPECT_EQ(dialog->Get<Image>()->GetColor(), Color(1, 0, 0, 1));
+    EXPECT_FALSE(dialog->Find("Title")->IsActive());
+    EXPECT_EQ(dialog->Find("Title")->AnchoredPosition().y, 7);
+    EXPECT_EQ(dialog->Find("Content")->Size(), Vec2(700 - 40, 600 - 60));
+    const Node* inside = form->Find("Dialog/Content/Inside");
+    ASSERT_TRUE(inside);
+    EXPECT_EQ(inside->Pivot(), Vec2(1, 1)) << "it hangs on the corner that it is anchored to";
+    form->Destroy();
+}
+
+TEST(Template, FaultsAreNamedWithTheirPlaceAndTheRestStands)
+{
+    Templates::Define("Bad.xml", "<Node>\n  <Imgae name=\"A\"/>\n  <Image size=\"wide\" blur=\"2\"/>\n  <Node name=\"B\"/>\n</Node>");
+    Node* form = Templates::Instantiate("Bad.xml", nullptr);
+    EXPECT_TRUE(form->Find("B"));
+    EXPECT_TRUE(form->Find("A")->Get<RawImage>()) << "something shows that something is missing";
+    const std::vector<std::string> expected = {"Bad.xml:2: there is no component called Imgae",
+                                               "Bad.xml:3: size=\"wide\" can't be read",
+                                               "Bad.xml:3: Image has no property blur"};
+    EXPECT_EQ(Templates::Complaints(), expected);
+    Templates::Define("Cut.xml", "<Node>\n<Node>");
+    EXPECT_TRUE(Templates::Complaints().back().starts_with("Cut.xml:2: "));
+    form->Destroy();
+}

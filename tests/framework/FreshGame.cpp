@@ -1,0 +1,46 @@
+#include "tests/framework/FreshGame.h"
+
+#include "engine/base/Files.h"
+#include "engine/time/Clock.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Factory/QelInstance.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "kit/Events.h"
+
+using Qel::QelGameEntryBase;
+
+void FreshGame::SetUp()
+{
+    Engine::Clock::Simulate(true);
+    Qel::QelTimeUtils::SetNetTimeMillis(Noon);
+    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    mFolder = std::filesystem::temp_directory_path() /
+              (std::string(test->test_suite_name()) + "." + test->name() + std::to_string(getpid()));
+    Engine::Folders::SetPersistent(mFolder);
+    Start();
+}
+
+void FreshGame::TearDown()
+{
+    End();
+    std::filesystem::remove_all(mFolder);
+}
+
+void FreshGame::Restart()
+{
+    End();
+    Start();
+}
+
+void FreshGame::Start()
+{
+    QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
+    QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
+    QelGameEntryBase::Setting->Load();
+}
+
+void FreshGame::End()
+{
+    Kit::Modules::Shutdown(Kit::ShutdownType::Restart); // what closes may still ask the services
+    Qel::QelInstances::ForgetAll();
+}

@@ -1,0 +1,51 @@
+#include "framework/Util/QelMathUtils.h"
+
+#include <gtest/gtest.h>
+
+using namespace Qel;
+
+TEST(QelMathTest, NeverDrawsTheUpperBoundNorAWeightOfNothing)
+{
+    EXPECT_EQ(QelMath::RandomRange(3, 3), 3);
+    EXPECT_EQ(QelMath::RandomRange(5, 3), 5);
+    int counts[3] = {};
+    for (int i = 0; i < 3000; ++i) {
+        const int number = QelMath::RandomRange(-1, 2);
+        ASSERT_TRUE(number >= -1 && number < 2);
+        ++counts[number + 1];
+        ASSERT_EQ(QelMath::WeightRandom(std::vector<int>{0, 5, 0}), 1);
+        ASSERT_EQ(QelMath::WeightRandom(std::vector<float>{0, 0.5f, 0}), 1);
+    }
+    for (const int count : counts)
+        EXPECT_GT(count, 800);
+    EXPECT_EQ(QelMath::WeightRandom(std::vector<int>{}), -1);
+    EXPECT_EQ(QelMath::WeightRandom(std::vector<int>{0, 0}), -1);
+    EXPECT_EQ(
+        QelMath::WeightRandom(std::vector<std::string>{"", "ab"}, [](const std::string& s) { return int(s.size()); }),
+        1);
+}
+
+TEST(QelMathTest, ReadsNumbersAndDirections)
+{
+    double number = 1;
+    EXPECT_FALSE(QelMath::TryDoubleNumber("12", number));
+    EXPECT_EQ(number, 0);
+    EXPECT_TRUE(QelMath::TryDoubleNumber("1e3", number));
+    EXPECT_EQ(number, 1000);
+    EXPECT_THROW(QelMath::DoubleNumber("1.2.3"), std::invalid_argument);
+    EXPECT_NEAR(QelMath::Atan2({0, 0, 0}, {0, 1, 0}), 90, 1e-4);
+    EXPECT_NEAR(QelMath::Distance({{0, 0, 0}, {3, 4, 0}, {3, 4, 12}}), 17, 1e-4);
+}
+
+TEST(QelMathUtilsTest, ShortensLargeNumbers)
+{
+    EXPECT_EQ(QelMathUtils::GetFormattedData("999", 1), "999");
+    EXPECT_EQ(QelMathUtils::GetFormattedData("1000", 1), "1K");
+    EXPECT_EQ(QelMathUtils::GetFormattedData("1234567", 2), "1,234K");
+    EXPECT_EQ(QelMathUtils::GetFormattedData(1.5e30, 1), "1aa");
+    EXPECT_EQ(QelMathUtils::DoubleToUnit(1500, 2), "1.50K");
+    EXPECT_EQ(QelMathUtils::DoubleToUnit(2000, 2), "2K");
+    EXPECT_EQ(QelMathUtils::UnitToDouble("1.5M"), 1.5e6);
+    EXPECT_NEAR(QelMathUtils::GrowChanceExpectation(0, 0.5, 1, 200), 2, 1e-9);
+    EXPECT_NEAR(QelMathUtils::GrowChanceExpectation(0.5, 0.5, 1, 10), 1.5, 1e-9);
+}

@@ -1,0 +1,89 @@
+#include "tools/photos/Composer.h"
+#include "tools/photos/Staging.h"
+
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace {
+class Photos : public testing::Test
+{
+protected:
+    std::filesystem::path Write(const std::string& text)
+    {
+        const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "test.scene";
+        std::ofstream(file) << text;
+        return file;
+    }
+
+    std::string ErrorOf(const std::string& text)
+    {
+        try {
+            const Scene scene(Write(text));
+        } catch (const SceneError& error) {
+            return error.what();
+        }
+        return "";
+    }
+};
+
+// How far two pictures differ for an eye that doesn't count pixels: by the means of little squares.
+float Difference(const Image& a, const Image& b)
+{
+    constexpr int Square = 4;
+    float sum = 0;
+    for (int y = 0; y < a.h; y += Square)
+        for (int x = 0; x < a.w; x += Square) {
+            Pixel off{};
+            for (int row = y; row < y + Square; ++row)
+                for (int column = x; column < x + Square; ++column)
+                    off += a.At(column, row) - b.At(column, row);
+            sum += std::fabs(off[0]) + std::fabs(off[1]) + std::fabs(off[2]);
+        }
+    return sum / static_cast<float>(a.cells.size());
+}
+
+TEST_F(Photos, MistakesNameFileAndLine)
+{
+    const std::string start = "title A | B\nplace alps\nhour dawn\n";
+    const struct
+    {
+        const char* line;
+        const char* says;
+    } cases[] = {
+        {"paint pine", "test.scene:4: a line can't start with 'paint'"},
+        {"put rocket", "test.scene:4: 'put' doesn't know 'rocket'"},
+        {"put pine n=many", "test.scene:4: 'n' should be a number, not 'many'"},
+        {"put pine colour=red", "test.scene:4: 'put' has no 'colour'"},
+        {"put pine 30", "test.scene:4: write '30' as name=value"},
+        {"move snow", "test.scene:1: a scene needs a line 'finish"},
+    };
+    for (const auto& [line, says] : cases)
+        EXPECT_NE(ErrorOf(start + line + "\n").find(says), std::string::npos)
+            << line << ": " << ErrorOf(start + line + "\n");
+}
+
+// A loop whose end doesn't meet its start would jerk every five seconds on the home page.
+TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
+{
+    const char* moves[] = {
+        "petals",   "leaves",           "snow",      "rain",    "embers",     "bubbles",   "seeds",
+        "stardust", "fireflies",        "mist",      "smoke",   "aurora",     "meteors",   "beam",
+        "rays",     "waterfall",        "fireworks", "balloon", "birds",      "whale",     "dolphin",
+        "sails",    "wheel z=40 up=12", "fish",      "turtle",  "skylantern", "jellyfish", "waterlantern",
+        "rowboat"};
+    const std::string place =
+        "title A | B\nplace hills shore=60\nhour golden\nclouds puffs\nput palm n=5 z=62..90\nfinish light\n";
+    const Scene still(Write(place));
+    const Terrain terrain(still);
+    Plate plate(still, terrain, Light(still.One("hour")), View{144, 192, 120, 165, 6});
+    Furnish(plate, still, terrain, "summer");
+    for (const char* move : moves) {
+        const Scene scene(Write(place + "move " + move + "\n"));
+        Composer composer(scene, terrain, plate, nullptr, 5);
+        const Image start = composer.Compose(0), last = composer.Compose(5 - 1 / 24.0f), end = composer.Compose(5);
+        const float step = Difference(last, end);
+        EXPECT_GT(step, 0.0001f) << move << " stands still";
+        EXPECT_LT(Difference(start, end), step * 0.5f + 0.0005f) << move << " jerks";
+    }
+}
+}

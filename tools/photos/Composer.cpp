@@ -1,0 +1,181 @@
+#include "tools/photos/Composer.h"
+
+#include "tools/photos/Noise.h"
+
+namespace {
+Light Between(const Light& now, const Light& then, float change)
+{
+    Light light = now;
+    for (Pixel Light::*colour : {&Light::top, &Light::middle, &Light::low, &Light::glow, &Light::sun, &Light::shade})
+        light.*colour = Mix(now.*colour, then.*colour, change);
+    for (float Light::*value : {&Light::sunSide, &Light::sunUp, &Light::stars, &Light::lamps, &Light::haze})
+        light.*value = Mix(now.*value, then.*value, change);
+    if (change > 0.5f)
+        light.isMoon = then.isMoon;
+    return light;
+}
+}
+
+Composer::Composer(const Scene& scene, const Terrain& terrain, const Plate& plate, const Plate* later, float loop)
+    : mPlate(plate),
+      mLater(later),
+      mLight(plate.light),
+      mWater(scene, plate.view, loop),
+      mLoop(loop),
+      mPicture(plate.view.width, plate.view.height),
+      mMirror(plate.mirror.w, plate.mirror.h),
+      mBack(plate.view.width),
+      mSwayX(plate.view.width * 2)
+{
+    for (const SceneLine* line : scene.All("move"))
+        mLife.push_back(MakeMover(*line, {scene, terrain, plate.view, plate.light}));
+    for (const SceneLine* line : scene.All("finish"))
+        if (line->noun != "light")
+            mFinish.push_back(MakeMover(*line, {scene, terrain, plate.view, later ? later->light : plate.light}));
+    for (int row = 0; row < plate.view.height; ++row) {
+        const Pixel* land = plate.solid.Row(row);
+        int from = 0, to = plate.view.width;
+        while (from < to && land[from][3] >= 0.999f)
+            ++from;
+        while (to > from && land[to - 1][3] >= 0.999f)
+            --to;
+        // A little wider, as the wind moves the edges.
+        mOpen.emplace_back(std::max(0, from - 4), std::min(plate.view.width, to + 4));
+    }
+    for (int x = 0; x < plate.view.width; ++x) {
+        const float phase = x * 9.0f / plate.view.width + 0.6f * Noise(x * 0.05f * 720 / plate.view.width, 1.5f);
+        mSwayX[x * 2] = std::sin(phase);
+        mSwayX[x * 2 + 1] = std::cos(phase);
+    }
+}
+
+void Composer::BlendMirror(float change)
+{
+    if (change <= 0) {
+        mMirror.cells = mPlate.mirror.cells;
+        return;
+    }
+    for (std::size_t i = 0; i < mMirror.cells.size(); ++i)
+        mMirror.cells[i] = Mix(mPlate.mirror.cells[i], mLater->mirror.cells[i], change);
+}
+
+void Composer::PaintSky(int row, float seconds, float change, bool isLoop)
+{
+    const Pixel* air = mPlate.air.Row(row);
+    const auto [from, to] = mOpen[row];
+    if (change > 0) {
+        const Pixel* then = mLater->air.Row(row);
+        for (int x = from; x < to; ++x)
+            mBack[x] = Mix(air[x], then[x], change);
+    } else {
+        std::copy(air + from, air + to, mBack.begin() + from);
+    }
+    if (mPlate.clouds.w == 0)
+        return;
+    // Clouds drift; where a loop closes, the drifted ones fade into those that start anew.
+    const float up = (mPlate.view.horizon - row) / mPicture.w, speed = (0.004f + 0.012f * up) * mPicture.w / mLoop;
+    const float fresh = isLoop ? seconds / mLoop : 0;
+    const auto shifted = [&](const Image& clouds, int x, float drift) {
+        const float at = x - drift;
+        const int whole = static_cast<int>(std::floor(at));
+        const Pixel* line = clouds.Row(row);
+        const int a = std::clamp(whole, 0, mPicture.w - 1), b = std::clamp(whole + 1, 0, mPicture.w - 1);
+        return Mix(line[a], line[b], at - whole);
+    };
+    const auto drifted = [&](const Image& clouds, int x) {
+        const Pixel old = shifted(clouds, x, speed * seconds);
+        return fresh > 0 ? Mix(old, shifted(clouds, x, speed * (seconds - mLoop)), fresh) : old;
+    };
+    for (int x = from; x < to; ++x) {
+        if (mPlate.solid.At(x, row)[3] >= 0.999f)
+            continue;
+        Pixel cloud = drifted(mPlate.clouds, x);
+        if (change > 0)
+            cloud = Mix(cloud, drifted(mLater->clouds, x), change);
+        mBack[x] = cloud + mBack[x] * (1 - cloud[3]);
+    }
+}
+
+void Composer::PaintLand(int row, float seconds, float change)
+{
+    const Pixel* now = mPlate.solid.Row(row);
+    const Pixel* then = change > 0 ? mLater->solid.Row(row) : nullptr;
+    const float* sway = mPlate.sway.Row(row);
+    Pixel* out = mPicture.Row(row);
+    const float phase = row * 5.0f / mPicture.w + seconds / mLoop * 6.2831853f, sine = std::sin(phase),
+                cosine = std::cos(phase);
+    for (int x = 0; x < mPicture.w; ++x) {
+        Pixel land = then ? Mix(now[x], then[x], change) : now[x];
+        if (sway[x] > 0.05f) {
+            const float at = x + sway[x] * (mSwayX[x * 2] * cosine + mSwayX[x * 2 + 1] * sine);
+            const int whole = std::clamp(static_cast<int>(at), 0, mPicture.w - 2);
+            land = Mix(now[whole], now[whole + 1], at - whole);
+            if (then)
+                land = Mix(land, Mix(then[whole], then[whole + 1], at - whole), change);
+        }
+        out[x] = land + mBack[x] * (1 - land[3]);
+    }
+}
+
+void Composer::DrawSun(Frame& frame, float change) const
+{
+    const auto disc = [&](const Light& light, float strength) {
+        if (strength <= 0 || light.sunUp < -0.04f)
+            return;
+        const float size = light.isMoon ? 0.036f : 0.019f + 0.016f * Smooth(0.3f, 0.02f, light.sunUp);
+        const Pixel colour = light.isMoon ? Rgb(0xfff6dc) * 1.25f : Mix(light.glow, Rgb(0xfff8e8), 0.5f) * 3.2f;
+        frame.Wash(light.sunUp - size * 1.2f, light.sunUp + size * 1.2f, 60000, [&](float side, float up) {
+            const float dx = (side - light.sunSide) / size, dy = (up - light.sunUp) / size,
+                        away = std::sqrt(dx * dx + dy * dy);
+            if (away > 1.1f)
+                return Pixel{};
+            float cover = Smooth(1.05f, 0.86f, away) * strength;
+            if (light.isMoon)
+                cover *= 0.86f + 0.22f * Layers(dx * 1.3f + 3, dy * 1.3f, 3);
+            if (!frame.isMirror && mPlate.clouds.w > 0) {
+                const int x = static_cast<int>((side + 0.5f) * mPicture.w),
+                          y = static_cast<int>(mPlate.view.horizon - up * mPicture.w);
+                cover *= 1 - 0.85f * std::min(1.0f, mPlate.clouds.Near(x, y)[3]);
+            }
+            return colour * cover;
+        });
+    };
+    if (mLater && mPlate.light.isMoon != mLater->light.isMoon) {
+        disc(mPlate.light, 1 - change);
+        disc(mLater->light, change);
+    } else {
+        disc(mLight, 1);
+    }
+}
+
+void Composer::DrawMovers(Image& target, bool isMirror, float seconds, float finish, float change)
+{
+    Frame frame{mPlate, target, isMirror, seconds, mLoop, std::max(0.0f, finish)};
+    DrawSun(frame, change);
+    for (const auto& mover : mLife)
+        mover->Draw(frame);
+    if (finish >= 0)
+        for (const auto& mover : mFinish)
+            mover->Draw(frame);
+}
+
+const Image& Composer::Compose(float seconds, float finish)
+{
+    const float change = mLater && finish > 0 ? Smooth(0.04f, 0.72f, finish) : 0;
+    mLight = change > 0 ? Between(mPlate.light, mLater->light, change) : mPlate.light;
+    const int horizon = static_cast<int>(mPlate.view.horizon);
+    if (horizon < mPicture.h) {
+        BlendMirror(change);
+        DrawMovers(mMirror, true, seconds, finish, change);
+    }
+    const float turn = seconds / mLoop;
+    for (int row = 0; row < mPicture.h; ++row) {
+        if (row < horizon)
+            PaintSky(row, seconds, change, finish < 0);
+        else
+            mWater.PaintRow(row, mOpen[row].first, mOpen[row].second, turn, mPlate, mLight, mMirror, mBack.data());
+        PaintLand(row, seconds, change);
+    }
+    DrawMovers(mPicture, false, seconds, finish, change);
+    return mPicture;
+}

@@ -1,0 +1,342 @@
+#include "tools/photos/Mover.h"
+
+namespace {
+constexpr float InTheSky = 50000;
+
+// Curtains of northern lights; in a finish they unfold from one side to the other.
+class Aurora : public Mover
+{
+public:
+    Aurora(const SceneLine& line, const Scene& scene)
+        : Mover(line, scene),
+          mStrength(line.Number("strength", 1)),
+          mUp(line.Number("up", 0.3f)),
+          mLow(line.Colour("low", 0x3cff9a)),
+          mHigh(line.Colour("top", 0x9a4aff))
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        const int width = frame.target.w;
+        const float turn = frame.Turn(1);
+        std::vector<float> foot(width * 3), ray(width * 3);
+        for (int x = 0; x < width; ++x) {
+            const float side = static_cast<float>(x) / width - 0.5f;
+            for (int band = 0; band < 3; ++band) {
+                const float shift = band * 0.37f;
+                const float bend = std::sin((side * 0.9f + turn + shift) * 6.2831853f) * 0.055f +
+                                   std::sin((side * 2.1f - turn + shift * 2) * 6.2831853f) * 0.03f;
+                foot[x * 3 + band] = mUp + band * 0.13f + bend + side * (band == 1 ? 0.22f : -0.16f);
+                const float folds = 0.62f + 0.5f * Noise(side * 34 + bend * 60 + band * 9, 3.1f) +
+                                    0.25f * std::sin((side * 7 + 2 * turn + shift) * 6.2831853f);
+                const float open =
+                    mIsFinish ? Smooth(0, 0.25f, frame.finish * 1.25f - (side + 0.5f) * 0.55f - band * 0.12f) : 1;
+                ray[x * 3 + band] = std::max(0.0f, folds) * open * mStrength * (1 - band * 0.22f);
+            }
+        }
+        frame.Wash(0, 1.2f, InTheSky, [&](float side, float up) {
+            const int x = std::clamp(static_cast<int>((side + 0.5f) * width), 0, width - 1);
+            Pixel sum{};
+            for (int band = 0; band < 3; ++band) {
+                const float over = up - foot[x * 3 + band];
+                if (over < -0.04f || over > 0.62f)
+                    continue;
+                const float light = ray[x * 3 + band] * (over < 0 ? 1 + over * 25 : 1 / (1 + over * over * 60)) *
+                                    (1 - std::max(0.0f, over) / 0.62f);
+                sum += Mix(mLow, mHigh, Smooth(0.05f, 0.3f, over)) * std::max(0.0f, light * 0.55f);
+            }
+            return sum;
+        });
+    }
+
+private:
+    float mStrength, mUp;
+    Pixel mLow, mHigh;
+};
+
+// Rockets that rise and burst into glowing stars.
+class Fireworks : public Mover
+{
+public:
+    Fireworks(const SceneLine& line, const Scene& scene)
+        : Mover(line, scene),
+          mCount(static_cast<int>(line.Number("n", 9))),
+          mSide(line.Range("x", {-0.36f, 0.36f})),
+          mUp(line.Range("up", {0.32f, 0.68f})),
+          mSize(line.Number("size", 1))
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        static const std::uint32_t colours[] = {0xff5a4a, 0xffc53d, 0x6ad8ff, 0xff8ae0, 0x8aff9a, 0xffffff, 0xb79cff};
+        Dice dice(mSeed);
+        for (int i = 0; i < mCount; ++i) {
+            const float side = mSide.At(dice.Roll()), up = mUp.At(dice.Roll()), radius = dice.Roll(0.12f, 0.2f) * mSize;
+            const Pixel colour = Rgb(colours[dice.Pick(7)]), second = Rgb(colours[dice.Pick(7)]);
+            const std::uint32_t seed = mSeed + i * 17;
+            // In a loop each bursts once a turn; in a finish they come thicker and thicker.
+            const float start = mIsFinish ? std::pow((i + 0.3f) / mCount, 0.8f) * 0.78f : 0,
+                        length = mIsFinish ? 0.34f : 0.7f;
+            const float age =
+                mIsFinish ? (frame.finish - start) / length : frame.Turn(1, static_cast<float>(i) / mCount) / length;
+            if (age > 0 && age < 1)
+                Burst(frame, side, up, radius, colour, second, age, seed);
+        }
+    }
+
+private:
+    static void Burst(Frame& frame, float side, float up, float radius, Pixel colour, Pixel second, float age,
+                      std::uint32_t seed)
+    {
+        constexpr float rise = 0.2f;
+        if (age < rise) {
+            const float t = age / rise;
+            for (int i = 0; i < 6; ++i)
+                frame.ShineAt(side, Mix(0.02f, up, 1 - (1 - t) * (1 - t)) - i * 0.010f, InTheSky, 0.0022f,
+                              Rgb(0xffd890) * (2.2f * (1 - i / 6.0f)));
+            return;
+        }
+        const float t = (age - rise) / (1 - rise), fade = (1 - t) * (1 - t);
+        frame.ShineAt(side, up, InTheSky, radius * 0.55f, colour * (0.5f * std::exp(-t * 14)));
+        Dice dice(seed);
+        for (int i = 0; i < 150; ++i) {
+            const float turn = dice.Roll(0, 6.2832f), tilt = std::sqrt(1 - std::pow(dice.Roll(-1, 1), 2.0f)),
+                        blink = dice.Roll();
+            for (int trail = 0; trail < 4; ++trail) {
+                const float then = std::max(0.0f, t - trail * 0.022f),
+                            out = radius * tilt * (1 - std::exp(-then * 4.5f));
+                const float light = fade * (1 - trail * 0.24f) *
+                                    (t > 0.55f && blink < 0.4f ? 0.3f + 0.7f * std::fabs(std::sin(t * 60 + i)) : 1);
+                frame.ShineAt(side + std::cos(turn) * out, up + std::sin(turn) * out - then * then * 0.07f, InTheSky,
+                              0.0021f, Mix(colour, second, i % 3 == 0 ? 0.9f : 0) * (4.2f * light));
+            }
+        }
+    }
+
+    int mCount;
+    Span mSide, mUp;
+    float mSize;
+};
+
+// Shooting stars.
+class Meteors : public Mover
+{
+public:
+    Meteors(const SceneLine& line, const Scene& scene)
+        : Mover(line, scene), mCount(static_cast<int>(line.Number("n", mIsFinish ? 30 : 2)))
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        Dice dice(mSeed);
+        for (int i = 0; i < mCount; ++i) {
+            const float side = dice.Roll(-0.45f, 0.65f), up = dice.Roll(0.4f, 0.85f), length = dice.Roll(0.16f, 0.42f),
+                        power = dice.Roll(0.5f, 1.3f), start = dice.Roll();
+            const float age = mIsFinish ? (frame.finish - start * 0.85f) / 0.13f : frame.Turn(1, start) / 0.14f;
+            if (age <= 0 || age >= 1)
+                continue;
+            const float head = age * length * 1.5f, light = std::sin(age * 3.14f) * power;
+            for (int k = 0; k < 60; ++k) {
+                const float back = k / 60.0f, way = head - back * length * 0.8f;
+                if (way > 0)
+                    frame.ShineAt(side - way * 0.86f, up - way * 0.5f, InTheSky, 0.0015f * (1.3f - back),
+                                  Rgb(0xd8ecff) * (2.4f * light * (1 - back) * (1 - back)));
+            }
+            frame.ShineAt(side - head * 0.86f, up - head * 0.5f, InTheSky, 0.006f, Rgb(0xffffff) * (1.3f * light));
+        }
+    }
+
+private:
+    int mCount;
+};
+
+// The turning beam of a lighthouse.
+class Beam : public Mover
+{
+public:
+    Beam(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
+          mX(line.Number("x", 0)),
+          mZ(line.Number("z", 100)),
+          mUp(line.Number("up", 22) + at.Ground(mX, mZ)),
+          mStrength(line.Number("strength", 1))
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        const View& view = frame.plate.view;
+        const float lampUp = (mUp - view.eye) * view.Scale(mZ) / view.width, turn = frame.Turn(1) * 6.2831853f;
+        const float strength = mStrength * Amount(frame, 0, 0.3f);
+        const Pixel colour = Rgb(0xffe9b0);
+        for (const float way : {0.0f, 3.1415927f}) {
+            const float across = std::cos(turn + way), towards = -std::sin(turn + way);
+            const float reach = 0.9f * std::fabs(across) + 0.02f, sign = across < 0 ? -1.0f : 1.0f;
+            frame.Wash(lampUp - 0.3f, lampUp + 0.3f, mZ * 0.9f, [&](float side, float up) {
+                const float along = (side - mX) * sign / reach,
+                            off = (up - lampUp) /
+                                  (0.006f + std::max(0.0f, along) * (0.055f + 0.05f * std::max(0.0f, towards)));
+                if (along <= 0 || along > 1.3f || off * off > 6)
+                    return Pixel{};
+                return colour * (strength * 0.62f * std::exp(-off * off * 1.4f) * (1 - along / 1.3f) /
+                                 (0.4f + along * 1.8f) * std::min(1.0f, std::fabs(across) * 3));
+            });
+            frame.ShineAt(mX, lampUp, mZ * 0.9f, 0.012f + 0.035f * std::pow(std::max(0.0f, towards), 12.0f),
+                          colour * (strength * (0.5f + 1.3f * std::pow(std::max(0.0f, towards), 12.0f))));
+        }
+    }
+
+private:
+    float mX, mZ, mUp, mStrength;
+};
+
+class Rainbow : public Mover
+{
+public:
+    Rainbow(const SceneLine& line, const Scene& scene)
+        : Mover(line, scene),
+          mX(line.Number("x", 0.05f)),
+          mSize(line.Number("size", 0.52f)),
+          mStrength(line.Number("strength", 1))
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        static const Pixel colours[] = {Rgb(0x8a4aff), Rgb(0x3a7aff), Rgb(0x3ad8c0), Rgb(0x6aff5a),
+                                        Rgb(0xffe84a), Rgb(0xff9a2a), Rgb(0xff3a3a)};
+        const float sweep = mIsFinish ? frame.finish * 1.5f : 2;
+        frame.Wash(-0.02f, 0.85f, 900, [&](float side, float up) {
+            const float dx = side - mX, dy = up + 0.08f, away = std::sqrt(dx * dx + dy * dy);
+            const float band = (away - mSize) / 0.07f * 7;
+            const float open = Smooth(0, 0.25f, sweep - (0.5f - 0.5f * dx / away));
+            if (band < -0.8f || band > 7.8f)
+                return Rgb(0xffffff) * (away < mSize ? 0.035f * open * mStrength : 0);
+            const int index = std::clamp(static_cast<int>(band), 0, 6), next = std::min(6, index + 1);
+            const float edge = Smooth(-0.8f, 1.2f, band) * Smooth(7.8f, 5.8f, band);
+            return Mix(colours[index], colours[next], Clamp01(band - index)) *
+                   (0.46f * edge * open * mStrength * Smooth(-0.02f, 0.1f, up));
+        });
+    }
+
+private:
+    float mX, mSize, mStrength;
+};
+
+// Shafts of sunlight that fan out from the sun.
+class Rays : public Mover
+{
+public:
+    Rays(const SceneLine& line, const Scene& scene, const Light& light)
+        : Mover(line, scene),
+          mX(line.Number("x", light.sunSide)),
+          mUp(line.Number("up", std::max(0.1f, light.sunUp))),
+          mStrength(line.Number("strength", 0.5f)),
+          mColour(light.glow)
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        if (frame.isMirror)
+            return;
+        constexpr int Steps = 720;
+        std::vector<float> fan(Steps + 1);
+        for (int i = 0; i <= Steps; ++i) {
+            const float angle = i * 6.2831853f / Steps, turn = frame.Turn(1) * 6.2831853f;
+            const float wide = std::sin(angle * 9 + std::sin(turn) * 0.5f) +
+                               std::sin(angle * 17 - std::cos(turn) * 0.7f + 1) +
+                               0.7f * std::sin(angle * 31 + std::sin(turn + 2) + 2);
+            fan[i] = std::max(0.0f, wide * 0.4f + 0.25f);
+        }
+        const float strength = mStrength * Amount(frame);
+        frame.Wash(-0.52f, 1.0f, 3, [&](float side, float up) {
+            const float dx = side - mX, dy = up - mUp, away = std::sqrt(dx * dx + dy * dy);
+            const float turn = (std::atan2(dy, dx) / 6.2831853f + 0.5f) * Steps;
+            return mColour *
+                   (strength * 0.5f * fan[static_cast<int>(turn)] * std::exp(-away * 1.9f) * Smooth(0.02f, 0.2f, away));
+        });
+    }
+
+private:
+    float mX, mUp, mStrength;
+    Pixel mColour;
+};
+
+// Water that falls down a rock face.
+class Waterfall : public Mover
+{
+public:
+    Waterfall(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
+          mX(line.Number("x", 0)),
+          mZ(line.Number("z", 100)),
+          mWide(line.Number("wide", 8)),
+          mLit(at.light.shade * 0.9f + at.light.sun * 0.45f)
+    {
+        // It springs from the first rock face behind the given distance and follows it down.
+        const float wanted = line.Number("high", 60);
+        while (mZ < 6000 && at.Ground(mX, mZ) < wanted)
+            mZ *= 1.004f;
+        mHigh = std::min(wanted, at.Ground(mX, mZ));
+        while (mZ > 2 && at.Ground(mX, mZ) > mHigh * 0.12f)
+            mZ *= 0.998f;
+        mUp = at.Ground(mX, mZ * 0.995f);
+        mHigh -= mUp;
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        const View& view = frame.plate.view;
+        const float scale = view.Scale(mZ) / view.width, low = (mUp - view.eye) * scale,
+                    high = (mUp + mHigh - view.eye) * scale;
+        Dice dice(mSeed);
+        const float amount = Amount(frame);
+        for (int i = 0; i < 340; ++i) {
+            const float across = dice.Roll(-1, 1), start = dice.Roll(), thick = dice.Roll(0.4f, 1), slots = 3;
+            for (int slot = 0; slot < slots; ++slot) {
+                const float way = frame.Turn(2, (slot + start) / slots), fall = way * way * 0.75f + way * 0.25f;
+                const float wide = mWide * (0.75f + 0.5f * fall) * scale * 0.5f;
+                frame.Spot(mX + across * wide, Mix(high, low, fall), mZ,
+                           (0.018f + 0.05f * fall) * (high - low) + 0.002f, thick * mWide * scale * 0.05f, 1.5708f,
+                           mLit * (0.75f + 0.35f * thick), 0.33f * amount);
+            }
+        }
+        for (int i = 0; i < 16; ++i) {
+            const float way = frame.Follow(i, 16), side = ((i * 7) % 16 / 8.0f - 1) * mWide * scale;
+            frame.Spot(mX + side * (0.5f + way), low + way * 0.10f * (high - low), mZ * 0.97f,
+                       mWide * scale * (0.3f + way * 0.5f), mWide * scale * (0.2f + way * 0.4f), 0, mLit,
+                       0.16f * std::sin(way * 3.14f) * amount);
+        }
+    }
+
+private:
+    float mX, mZ, mHigh, mWide, mUp;
+    Pixel mLit;
+};
+
+template <typename Kind>
+std::unique_ptr<Mover> Make(const SceneLine& line, const Setting& setting)
+{
+    if constexpr (std::is_constructible_v<Kind, const SceneLine&, const Setting&>)
+        return std::make_unique<Kind>(line, setting);
+    else if constexpr (std::is_constructible_v<Kind, const SceneLine&, const Scene&, const Light&>)
+        return std::make_unique<Kind>(line, setting.scene, setting.light);
+    else
+        return std::make_unique<Kind>(line, setting.scene);
+}
+}
+
+MoverMaker FindLightMover(const std::string& name)
+{
+    static const std::map<std::string, MoverMaker> makers = {
+        {"aurora", Make<Aurora>},       {"fireworks", Make<Fireworks>}, {"meteors", Make<Meteors>},
+        {"beam", Make<Beam>},           {"rainbow", Make<Rainbow>},     {"rays", Make<Rays>},
+        {"waterfall", Make<Waterfall>},
+    };
+    const auto found = makers.find(name);
+    return found == makers.end() ? nullptr : found->second;
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "tools/photos/Frame.h"
+#include "tools/photos/Noise.h"
+
+#include <memory>
+#include <set>
+
+// Something that moves in a scene. It comes back to where it was after each loop; what belongs to the finish appears
+// only as the finish goes on.
+class Mover
+{
+public:
+    Mover(const SceneLine& line, const Scene& scene)
+        : mSeed(scene.seed + line.values.size() * 7 + line.noun.size() * 31), mIsFinish(line.verb == "finish")
+    {
+    }
+    virtual ~Mover() = default;
+
+    virtual void Draw(Frame& frame) const = 0;
+
+protected:
+    // How much of it is there: all of it in a loop, more and more of it in a finish.
+    float Amount(const Frame& frame, float from = 0, float to = 0.6f) const
+    {
+        return mIsFinish ? Smooth(from, to, frame.finish) : 1;
+    }
+
+    std::uint32_t mSeed;
+    bool mIsFinish;
+};
+
+// What a mover may want to know of the place it moves in.
+struct Setting
+{
+    // Height of the ground or the water at a place given in picture widths from the middle.
+    float Ground(float side, float z) const
+    {
+        return std::max(0.0f, terrain.Height(side * static_cast<float>(view.width) / view.focal * z, z, 4));
+    }
+
+    const Scene& scene;
+    const Terrain& terrain;
+    const View& view;
+    const Light& light;
+};
+
+using MoverMaker = std::unique_ptr<Mover> (*)(const SceneLine&, const Setting&);
+
+// Things in the air: petals, snow, fireflies.
+MoverMaker FindAirMover(const std::string& name);
+// Lights of the sky and the night: northern lights, fireworks, a lighthouse's beam.
+MoverMaker FindLightMover(const std::string& name);
+// What flies, swims, sails or turns.
+MoverMaker FindLiveMover(const std::string& name);
+
+std::unique_ptr<Mover> MakeMover(const SceneLine& line, const Setting& setting);
+bool IsMover(const std::string& name);

@@ -1,0 +1,74 @@
+#include "tools/photos/Noise.h"
+
+#include <array>
+#include <cmath>
+
+namespace {
+struct Slopes
+{
+    std::array<float, 512> x, y;
+    std::array<std::uint8_t, 512> order;
+
+    Slopes()
+    {
+        Dice dice(77);
+        for (int i = 0; i < 256; ++i)
+            order[i] = static_cast<std::uint8_t>(i);
+        for (int i = 255; i > 0; --i)
+            std::swap(order[i], order[dice.Pick(i + 1)]);
+        for (int i = 0; i < 256; ++i) {
+            const float angle = static_cast<float>(i) * 6.2831853f / 256;
+            x[i] = x[i + 256] = std::cos(angle);
+            y[i] = y[i + 256] = std::sin(angle);
+            order[i + 256] = order[i];
+        }
+    }
+};
+
+const Slopes slopes;
+}
+
+float Noise(float x, float y)
+{
+    const float floorX = std::floor(x), floorY = std::floor(y);
+    const int xi = static_cast<int>(floorX) & 255, yi = static_cast<int>(floorY) & 255;
+    const float fx = x - floorX, fy = y - floorY;
+    const float sx = fx * fx * fx * (fx * (fx * 6 - 15) + 10), sy = fy * fy * fy * (fy * (fy * 6 - 15) + 10);
+    const int left = slopes.order[xi], right = slopes.order[xi + 1];
+    const auto corner = [](int index, float dx, float dy) { return slopes.x[index] * dx + slopes.y[index] * dy; };
+    const float a = corner(slopes.order[left + yi], fx, fy), b = corner(slopes.order[right + yi], fx - 1, fy);
+    const float c = corner(slopes.order[left + yi + 1], fx, fy - 1);
+    const float d = corner(slopes.order[right + yi + 1], fx - 1, fy - 1);
+    const float top = a + (b - a) * sx, low = c + (d - c) * sx;
+    return (top + (low - top) * sy) * 1.5f;
+}
+
+float Layers(float x, float y, int count)
+{
+    float sum = 0, strength = 0.55f;
+    for (int i = 0; i < count; ++i) {
+        sum += Noise(x, y) * strength;
+        strength *= 0.5f;
+        // Each layer is turned a little, so that the grid below never shows.
+        const float turned = 1.6f * x - 1.2f * y + 17.3f;
+        y = 1.2f * x + 1.6f * y + 5.1f;
+        x = turned;
+    }
+    return sum;
+}
+
+float Ridges(float x, float y, int count)
+{
+    float sum = 0, strength = 0.5f, last = 1;
+    for (int i = 0; i < count; ++i) {
+        float crest = 1 - std::fabs(Noise(x, y));
+        crest *= crest;
+        sum += crest * strength * (0.3f + 0.7f * last);
+        last = crest;
+        strength *= 0.5f;
+        const float turned = 1.6f * x - 1.2f * y + 11.7f;
+        y = 1.2f * x + 1.6f * y + 3.9f;
+        x = turned;
+    }
+    return sum;
+}

@@ -1,0 +1,97 @@
+#include "tools/photos/Photograph.h"
+
+#include "tools/photos/Film.h"
+#include "tools/photos/PictureFile.h"
+#include "tools/photos/Staging.h"
+#include "tools/photos/VideoFile.h"
+
+namespace {
+constexpr int BigWidth = 1080, BigHeight = 1440, SmallWidth = 360, VideoWidth = 720;
+constexpr int Rate = 24, VideoQuality = 27, PictureQuality = 84;
+
+std::vector<std::uint8_t> Shrink(const std::vector<std::uint8_t>& bytes)
+{
+    constexpr int step = BigWidth / SmallWidth;
+    std::vector<std::uint8_t> small;
+    for (int y = 0; y < BigHeight; y += step)
+        for (int x = 0; x < BigWidth; x += step)
+            for (int c = 0; c < 3; ++c) {
+                int sum = 0;
+                for (int row = 0; row < step; ++row)
+                    for (int column = 0; column < step; ++column)
+                        sum += bytes[(static_cast<std::size_t>(y + row) * BigWidth + x + column) * 3 + c];
+                small.push_back(static_cast<std::uint8_t>(sum / (step * step)));
+            }
+    return small;
+}
+}
+
+Photograph::Photograph(const std::filesystem::path& file) : mScene(file), mTerrain(mScene), mLight(mScene.One("hour"))
+{
+    const SceneLine& camera = mScene.One("camera");
+    mView = {BigWidth, BigHeight, BigHeight * camera.Number("horizon", 0.62f), BigWidth * camera.Number("zoom", 1.15f),
+             camera.Number("eye", 6)};
+    // On dry land the eye is above the ground it stands on.
+    if (!mTerrain.HasWater())
+        mView.eye += mTerrain.Height(0, 6, 3);
+    const SceneLine& film = mScene.One("film");
+    mGlow = film.Number("glow", 0.16f + 0.10f * mLight.lamps);
+    mRich = film.Number("rich", 1.12f);
+    mLoop = film.Number("loop", 5);
+    mFinish = film.Number("finish", 6.5f);
+}
+
+Plate Photograph::Stage(const Light& light, int width) const
+{
+    Plate plate(mScene, mTerrain, light, mView.Resized(width));
+    Furnish(plate, mScene, mTerrain, mScene.One("season").noun);
+    return plate;
+}
+
+std::vector<std::uint8_t> Photograph::Paint(const Plate& plate) const
+{
+    Composer composer(mScene, mTerrain, plate, nullptr, mLoop);
+    std::vector<std::uint8_t> bytes;
+    Film(plate.view.width, plate.view.height, mGlow, mRich).Develop(composer.Compose(0), bytes);
+    return bytes;
+}
+
+void Photograph::PaintPictures(const std::filesystem::path& big, const std::filesystem::path& small)
+{
+    mPlate.emplace(Stage(mLight, BigWidth));
+    const std::vector<std::uint8_t> bytes = Paint(*mPlate);
+    WriteJpeg(big, bytes, BigWidth, BigHeight, PictureQuality);
+    WriteJpeg(small, Shrink(bytes), SmallWidth, SmallWidth * BigHeight / BigWidth, PictureQuality);
+}
+
+void Photograph::PaintDraft(const std::filesystem::path& file)
+{
+    WriteJpeg(file, Paint(Stage(mLight, BigWidth / 2)), BigWidth / 2, BigHeight / 2, 90);
+}
+
+void Photograph::PaintVideos(const std::filesystem::path& loop, const std::filesystem::path& finish)
+{
+    const Plate plate = mPlate ? mPlate->Shrunk(VideoWidth) : Stage(mLight, VideoWidth);
+    mPlate.reset();
+    std::optional<Plate> later;
+    if (const SceneLine& line = mScene.One("later"); !line.verb.empty())
+        later.emplace(Stage(Light(line), VideoWidth));
+    Composer composer(mScene, mTerrain, plate, later ? &*later : nullptr, mLoop);
+    Shoot(loop, plate.view, mLoop, [&](float seconds) -> const Image& { return composer.Compose(seconds); });
+    Shoot(finish, plate.view, mFinish,
+          [&](float seconds) -> const Image& { return composer.Compose(seconds, seconds / mFinish); });
+}
+
+void Photograph::Shoot(const std::filesystem::path& file, const View& view, float length,
+                       const std::function<const Image&(float)>& compose) const
+{
+    Film film(view.width, view.height, mGlow, mRich);
+    VideoFile video(file, view.width, view.height, Rate, VideoQuality);
+    std::vector<std::uint8_t> bytes;
+    const int frames = static_cast<int>(std::round(length * Rate));
+    for (int i = 0; i < frames; ++i) {
+        film.Develop(compose(static_cast<float>(i) / Rate), bytes);
+        video.Add(bytes);
+    }
+    video.Finish();
+}

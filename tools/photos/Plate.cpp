@@ -1,0 +1,272 @@
+#include "tools/photos/Plate.h"
+
+#include "tools/photos/Noise.h"
+#include "tools/photos/Sky.h"
+
+namespace {
+constexpr float FarAway = 16000;
+
+// Only bumps that a pixel can show are worth their time.
+int DetailAt(float z, float scale)
+{
+    return std::clamp(static_cast<int>(11 - std::log2(1 + z / std::max(1.0f, scale * 2))), 5, 11);
+}
+
+// Adds a colour to the part of a column between two heights, softly at both ends.
+void Fill(Image& picture, int x, float from, float to, Pixel colour)
+{
+    from = std::max(0.0f, from);
+    to = std::min(to, static_cast<float>(picture.h));
+    for (int y = static_cast<int>(from); y < to; ++y) {
+        const float part = std::min(to, static_cast<float>(y + 1)) - std::max(from, static_cast<float>(y));
+        picture.At(x, y) += WithCover(colour, part);
+    }
+}
+}
+
+Plate::Plate(const Scene& scene, const Terrain& terrain, const Light& light_, const View& view_)
+    : view(view_),
+      light(light_),
+      solid(view_.width, view_.height),
+      distance(view_.width, view_.height, FarAway * 4),
+      bed(view_.width, view_.height),
+      sway(view_.width, view_.height),
+      mirror(view_.width / 2, view_.height / 2),
+      mTerrain(&terrain)
+{
+    const Sky sky(scene, light, view.width, view.height, view.horizon);
+    air = sky.PaintAir();
+    if (sky.HasClouds())
+        clouds = sky.PaintClouds();
+    for (int x = 0; x < view.width; ++x)
+        PaintColumn(x);
+    for (int x = 0; x < mirror.w; ++x)
+        MirrorColumn(x);
+    MirrorSky();
+}
+
+float Plate::Shadow(float x, float z, float height) const
+{
+    float open = 1;
+    float step = 3 + z * 0.012f, way = step;
+    for (int i = 0; i < 9; ++i) {
+        const float ray = height + way * light.toSun[1], over = x + way * light.toSun[0];
+        // Land far outside the picture is higher than it would look right.
+        if (std::fabs(over) > z * 0.8f)
+            break;
+        const float land = mTerrain->Height(over, z, 3);
+        open = std::min(open, 0.5f + (ray - land) / (way * 0.12f + 1));
+        if (open <= 0)
+            return 0;
+        way += step *= 1.7f;
+    }
+    return Clamp01(open);
+}
+
+Pixel Plate::Lit(float x, float z, float height, float tint, int detail, float step) const
+{
+    const float slopeX = (mTerrain->Height(x + step, z, detail) - height) / step;
+    const float slopeZ = (mTerrain->Height(x, z + step, detail) - height) / step;
+    const float length = 1 / std::sqrt(1 + slopeX * slopeX + slopeZ * slopeZ);
+    const Pixel ground = mTerrain->Ground(x, z, tint, 1 - length);
+    Pixel colour;
+    if (mTerrain->IsCloud()) {
+        const float facing = (-slopeX * light.toSun[0] + light.toSun[1] - slopeZ * light.toSun[2]) * length;
+        colour =
+            ground * (light.shade * 0.75f + light.sun * (0.62f * Clamp01(0.15f + 0.85f * facing)) + light.glow * 0.08f);
+    } else {
+        colour = ground * light.On(-slopeX * length, length, -slopeZ * length, Shadow(x, z, height));
+    }
+    const float fog = 1 - std::exp(-z / 8500 * light.haze);
+    colour = Mix(colour, light.Haze(x / z * view.focal / static_cast<float>(view.width)), fog);
+    colour[3] = 1;
+    return colour;
+}
+
+void Plate::PaintColumn(int column)
+{
+    const float slope = (static_cast<float>(column) + 0.5f - view.width * 0.5f) / view.focal;
+    float lowest = static_cast<float>(view.height);
+    const float first = view.focal * view.eye / (view.height - view.horizon) * 0.45f;
+    for (float z = std::max(0.6f, first); z < FarAway; z *= 1.0016f) {
+        const float x = slope * z, scale = view.Scale(z);
+        const int detail = DetailAt(z, scale);
+        const float height = mTerrain->Height(x, z, detail);
+        const float y = view.Y(std::max(height, 0.0f), z);
+        if (y >= lowest)
+            continue;
+        const int top = std::max(0, static_cast<int>(y));
+        if (height > 0) {
+            const float step = std::max(0.15f, 1.3f / scale), span = lowest - y;
+            const int parts = std::clamp(static_cast<int>(span / 2.5f), 1, 200);
+            for (int part = 0; part < parts; ++part) {
+                const float from = y + span * part / parts, tint = height - (from - y) / scale;
+                Fill(solid, column, from, y + span * (part + 1) / parts, Lit(x, z, height, tint, detail, step));
+            }
+            for (int row = top; row < lowest; ++row)
+                distance.At(column, row) = z;
+        } else {
+            for (int row = top; row < lowest; ++row)
+                bed.At(column, row) = std::max(0.01f, -height);
+        }
+        lowest = y;
+        if (lowest <= 0)
+            break;
+    }
+    // Dry land goes on to the horizon.
+    if (!mTerrain->HasWater() && lowest > view.horizon)
+        Fill(solid, column, view.horizon, lowest, light.Haze((column + 0.5f) / view.width - 0.5f));
+}
+
+void Plate::MirrorColumn(int column)
+{
+    const View half = view.Resized(mirror.w);
+    const float slope = (static_cast<float>(column) + 0.5f - half.width * 0.5f) / half.focal;
+    const float first = half.focal * half.eye / (half.height - half.horizon) * 0.9f;
+    int runTop = 0, runLow = 0;
+    for (float z = std::max(0.6f, first); z < FarAway; z *= 1.0032f) {
+        const float x = slope * z, scale = half.Scale(z);
+        const float height = mTerrain->Height(x, z, DetailAt(z, scale));
+        if (height <= 0) {
+            runTop = runLow = 0;
+            continue;
+        }
+        const int base = std::max(0, static_cast<int>(half.Y(0, z)));
+        const int tip = std::min(mirror.h, static_cast<int>(half.MirrorY(height, z)) + 1);
+        Pixel colour{};
+        const auto fill = [&](int from, int to) {
+            for (int row = from; row < to; ++row)
+                if (mirror.At(column, row)[3] == 0) {
+                    if (colour[3] == 0)
+                        colour = Lit(x, z, height, height, 6, 2 / scale);
+                    mirror.At(column, row) = colour;
+                }
+        };
+        if (runLow == runTop) {
+            fill(base, tip);
+        } else {
+            fill(base, std::min(runTop, tip));
+            fill(std::max(runLow, base), tip);
+        }
+        runLow = std::max(tip, runLow);
+        runTop = base;
+    }
+}
+
+void Plate::MirrorSky()
+{
+    for (int y = 0; y < mirror.h; ++y)
+        for (int x = 0; x < mirror.w; ++x) {
+            Pixel& below = mirror.At(x, y);
+            const float row = 2 * view.horizon - (static_cast<float>(y) * 2 + 1);
+            Pixel sky = air.Between(x * 2.0f + 1, row);
+            if (clouds.w > 0) {
+                const Pixel cloud = clouds.Between(x * 2.0f + 1, row);
+                sky = cloud + sky * (1 - cloud[3]);
+            }
+            sky[3] = 0;
+            below += sky * (1 - below[3]);
+        }
+}
+
+// A soft shadow on the ground where something stands.
+void Plate::Darken(float px, float py, float half, float z)
+{
+    const float middle = px - light.toSun[0] * half * 0.5f, flat = std::max(1.0f, half * 0.16f);
+    for (int y = std::max(0, static_cast<int>(py - flat * 2));
+         y < std::min(view.height, static_cast<int>(py + flat * 2) + 1); ++y)
+        for (int x = std::max(0, static_cast<int>(middle - half * 2));
+             x < std::min(view.width, static_cast<int>(middle + half * 2) + 1); ++x) {
+            const float dx = (x + 0.5f - middle) / half, dy = (y + 0.5f - py) / flat;
+            if (std::fabs(distance.At(x, y) - z) > z * 0.25f)
+                continue;
+            const float dark = 1 - 0.5f * std::exp(-(dx * dx + dy * dy) * 0.9f);
+            solid.At(x, y) *= Pixel{dark, dark, dark, 1};
+        }
+}
+
+void Plate::Set(const Sprite& sprite, const Stand& stand)
+{
+    const float scale = view.Scale(stand.z) * stand.size / sprite.scale;
+    const float px = view.X(stand.x, stand.z), py = view.Y(stand.up, stand.z);
+    const float left = px - sprite.footX * scale, top = py - sprite.footY * scale;
+    const int right = std::min(view.width, static_cast<int>(left + sprite.picture.w * scale) + 1);
+    const int low = std::min(view.height, static_cast<int>(top + sprite.picture.h * scale) + 1);
+    const float clear = Clear(stand.z), high = std::max(1.0f, sprite.footY * scale);
+    const Pixel haze = light.Haze(px / view.width - 0.5f) * (1 - clear);
+    const auto fogged = [&](Pixel paint) {
+        Pixel seen = paint * clear + haze * paint[3];
+        seen[3] = paint[3];
+        return seen;
+    };
+    if (stand.hasShadow && sprite.picture.w * scale > 6)
+        Darken(px, py, sprite.picture.w * scale * 0.36f, stand.z);
+    for (int row = std::max(0, static_cast<int>(top)); row < low; ++row)
+        for (int column = std::max(0, static_cast<int>(left)); column < right; ++column) {
+            if (distance.At(column, row) < stand.z * 0.97f)
+                continue;
+            const float sx = (column + 0.5f - left) / scale, sy = (row + 0.5f - top) / scale;
+            if (sx < 0 || sy < 0 || sx >= sprite.picture.w || sy >= sprite.picture.h)
+                continue;
+            const Pixel paint = sprite.picture.Between(sx, sy);
+            if (paint[3] <= 0)
+                continue;
+            Pixel& below = solid.At(column, row);
+            below = fogged(paint) + below * (1 - paint[3]);
+            if (paint[3] > 0.5f) {
+                distance.At(column, row) = stand.z;
+                const float rise = Clamp01((py - row) / high);
+                sway.At(column, row) = stand.swing * view.Scale(stand.z) * rise * rise;
+            }
+        }
+    const float half = scale * 0.5f,
+                mirrorTop = view.MirrorY(stand.up, stand.z) * 0.5f - (sprite.picture.h - sprite.footY) * half;
+    const float mirrorLeft = left * 0.5f;
+    const int mirrorRight = std::min(mirror.w, static_cast<int>(mirrorLeft + sprite.picture.w * half) + 1);
+    const int mirrorLow = std::min(mirror.h, static_cast<int>(mirrorTop + sprite.picture.h * half) + 1);
+    for (int row = std::max(0, static_cast<int>(mirrorTop)); row < mirrorLow; ++row)
+        for (int column = std::max(0, static_cast<int>(mirrorLeft)); column < mirrorRight; ++column) {
+            const float sx = (column + 0.5f - mirrorLeft) / half;
+            const float sy = sprite.picture.h - (row + 0.5f - mirrorTop) / half;
+            if (sx < 0 || sy < 0 || sx >= sprite.picture.w || sy >= sprite.picture.h)
+                continue;
+            const Pixel paint = sprite.picture.Between(sx, sy);
+            Pixel& below = mirror.At(column, row);
+            below = fogged(paint) + below * (1 - paint[3]);
+        }
+}
+
+namespace {
+template <typename T>
+Grid<T> Shrink(const Grid<T>& large, int width, int height)
+{
+    Grid<T> small(width, height);
+    if (large.w == 0)
+        return Grid<T>();
+    const float sx = static_cast<float>(large.w) / width, sy = static_cast<float>(large.h) / height;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            // Four samples inside the new pixel's area.
+            const float px = (x + 0.5f) * sx, py = (y + 0.5f) * sy, dx = sx * 0.25f, dy = sy * 0.25f;
+            small.At(x, y) = (large.Between(px - dx, py - dy) + large.Between(px + dx, py - dy) +
+                              large.Between(px - dx, py + dy) + large.Between(px + dx, py + dy)) *
+                             0.25f;
+        }
+    return small;
+}
+}
+
+Plate Plate::Shrunk(int width) const
+{
+    Plate small(*this);
+    small.view = view.Resized(width);
+    const int height = small.view.height;
+    small.air = Shrink(air, width, height);
+    small.clouds = Shrink(clouds, width, height);
+    small.solid = Shrink(solid, width, height);
+    small.distance = Shrink(distance, width, height);
+    small.bed = Shrink(bed, width, height);
+    small.sway = Shrink(sway, width, height);
+    small.mirror = Shrink(mirror, width / 2, height / 2);
+    return small;
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "tools/photos/Light.h"
+#include "tools/photos/Sprite.h"
+#include "tools/photos/Terrain.h"
+#include "tools/photos/View.h"
+
+// Where a thing stands, how large it is against its painted size, and how far its top swings in the wind (in metres).
+struct Stand
+{
+    float x = 0, up = 0, z = 1, size = 1, swing = 0;
+    bool hasShadow = false;
+};
+
+// Everything of a scene that stands still, painted once for one light: the air, the clouds, the solid things with
+// their distance, and what the water mirrors.
+class Plate
+{
+public:
+    Plate(const Scene& scene, const Terrain& terrain, const Light& light, const View& view);
+
+    // Sets a thing on its place, behind whatever is nearer, and into the mirror.
+    void Set(const Sprite& sprite, const Stand& stand);
+    // The same plate in a smaller picture.
+    Plate Shrunk(int width) const;
+
+    View view;
+    Light light;
+    Image air, clouds, solid;
+    Grid<float> distance;
+    // Depth of the water in metres, where there is any.
+    Grid<float> bed;
+    // How far the wind moves a pixel, in pixels.
+    Grid<float> sway;
+    // Half as wide and high as the picture; the alpha tells where land hides the mirrored sky.
+    Image mirror;
+
+private:
+    void PaintColumn(int column);
+    void MirrorColumn(int column);
+    void MirrorSky();
+    void Darken(float px, float py, float half, float z);
+    // How much of a thing's own colour the air lets through.
+    float Clear(float z) const { return std::exp(-z / 8500 * light.haze); }
+    // The colour of the land; on a wall, which one height can't describe, tint says how high the painted part is.
+    Pixel Lit(float x, float z, float height, float tint, int detail, float step) const;
+    float Shadow(float x, float z, float height) const;
+
+    const Terrain* mTerrain;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+struct AVCodecContext;
+struct AVFormatContext;
+struct AVFrame;
+struct AVPacket;
+
+// Writes an MP4 with H.264 from pictures of three bytes a pixel.
+class VideoFile
+{
+public:
+    VideoFile(const std::filesystem::path& file, int width, int height, int rate, int quality);
+    ~VideoFile();
+    VideoFile(const VideoFile&) = delete;
+    VideoFile& operator=(const VideoFile&) = delete;
+
+    void Add(const std::vector<std::uint8_t>& bytes);
+    // Must be called after the last picture.
+    void Finish();
+
+private:
+    void Fill(const std::vector<std::uint8_t>& bytes);
+    void Encode(const AVFrame* frame);
+    void Check(int result, const char* what) const;
+
+    std::string mName;
+    AVFormatContext* mFile = nullptr;
+    AVCodecContext* mCoder = nullptr;
+    AVFrame* mFrame = nullptr;
+    AVPacket* mPacket = nullptr;
+    std::int64_t mCount = 0;
+};

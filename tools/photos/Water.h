@@ -1,0 +1,30 @@
+#pragma once
+
+#include "tools/photos/Plate.h"
+
+// Moving water that mirrors what stands around it. Its waves come back to where they were after each loop.
+class Water
+{
+public:
+    Water(const Scene& scene, const View& view, float loop);
+
+    // The colours of one row of water at a moment, between two columns; turn runs from 0 to 1 in a loop.
+    void PaintRow(int row, int from, int to, float turn, const Plate& plate, const Light& light, const Image& mirror,
+                  Pixel* out);
+
+private:
+    static constexpr int Waves = 8;
+    struct RowWave
+    {
+        float strength, cycles;
+    };
+
+    View mView;
+    int mFirst;
+    std::vector<float> mPhases;
+    std::vector<RowWave> mRowWaves;
+    std::vector<float> mSlope, mCross;
+    float mRough, mMirror, mGlow;
+    Pixel mDeep, mShallow;
+    bool mHasShallows;
+};
