@@ -1,6 +1,8 @@
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Workers.h"
+#include "game/Model/DataTable/QelDataTableNameList.h"
+#include "game/Model/DataTable/QelShopInfo.h"
 #include "kit/Settings.h"
 #include "kit/Tables.h"
 
@@ -12,46 +14,28 @@ using namespace Kit;
 
 namespace {
 
-class BenchInfo : public TableRow
-{
-public:
-    std::string RootName, AssetName;
-    int Type = 0, Order = 0;
-    float Volume = 0;
-    bool Loop = false;
-    std::vector<int> UnlockId;
-    std::string Reward;
-    MEMBERS(BenchInfo, RootName, AssetName, Type, Order, Volume, Loop, UnlockId, Reward)
-};
-const RegisteredRow<BenchInfo> sBenchInfo("Bench.BenchInfo");
-
 std::filesystem::path Folder()
 {
     return Folders::Temporary() / "lumara-bench";
 }
 
-// As many tables as the game has, 300 rows each, from the call to the last row.
+// The game's own tables, from the call to the last row.
 void ReadTables(benchmark::State& state)
 {
-    constexpr int TableCount = 49, RowCount = 300;
-    constexpr std::string_view Reward = R"([{"pid":1,"count":200,"Id":0},{"pid":3,"count":1,"Id":0}])";
-    std::string content;
-    for (int i = 0; i < RowCount; ++i)
-        content += Format("\t{0}\tModules\tSomeAssetName\t3\t1250\t0.75\tTrue\t12,13,14\t{1}\n", i, Reward);
-    Files::Write(Folder() / "table.txt", content);
-    AssetRoots::Add(Folder());
+    AssetRoots::Add(PROJECT_FOLDER);
+    const std::vector<std::string>& names = Lumara::QelDataTableNameList::DataTableNames;
     for (auto _ : state) {
         Tables tables;
-        for (int i = 0; i < TableCount; ++i)
-            tables.Read(tables.Create("Bench.BenchInfo", std::to_string(i)), "table.txt");
+        for (const std::string& name : names)
+            tables.Read(tables.Create("Lumara.Qel" + name),
+                        "Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt");
         tables.Update(0, 0);
         Workers::Finish();
         Workers::Update();
-        if (tables.Get<BenchInfo>("48")->All().size() != RowCount)
-            state.SkipWithError("a table is incomplete");
+        if (tables.All<Lumara::QelShopInfo>().empty())
+            state.SkipWithError("a table is empty");
     }
-    std::filesystem::remove_all(Folder());
-    state.SetItemsProcessed(std::int64_t(state.iterations()) * TableCount * RowCount);
+    state.SetItemsProcessed(std::int64_t(state.iterations() * names.size()));
 }
 BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -7,11 +7,17 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/Template.h"
+#include "engine/media/Mixer.h"
 #include "engine/motion/MotionFile.h"
 #include "engine/scene/Scene.h"
+#include "kit/Base.h"
+#include "kit/Downloads.h"
 #include "kit/Events.h"
 #include "kit/Forms.h"
 #include "kit/Procedures.h"
+#include "kit/Resources.h"
+#include "kit/Sounds.h"
+#include "kit/WebRequests.h"
 
 #include <cstdlib>
 #include <sstream>
@@ -74,9 +80,18 @@ Game::Game(const Options& options)
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);
 
+    Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
     Kit::Modules::Add<Kit::Events>();
+    Kit::Modules::Add<Kit::Downloads>();
+    Kit::Modules::Add<Kit::Resources>();
     Kit::Modules::Add<Kit::Procedures>();
     auto* forms = Kit::Modules::Add<Kit::Forms>();
+    Kit::Modules::Add<Kit::WebRequests>();
+    auto* sounds = Kit::Modules::Add<Kit::Sounds>();
+    for (const char* group : {"Music", "Sound", "UISound"})
+        sounds->AddGroup(group);
+    if (!options.IsSimulated())
+        Mixer::Main().OpenDevice();
     Node* root = Node::Create("UI Form Instances", Node::Create("UI", Node::Create("Builtin")));
     root->Stretch();
     root->Parent()->Stretch();
@@ -85,8 +100,10 @@ Game::Game(const Options& options)
     root->Add<Raycaster>();
     forms->SetRoot(root);
     forms->AddGroup("Default", 0);
-    if (const char* form = std::getenv("LUMARA_FORM"))
-        Templates::Instantiate(form, root);
+    if (!options.layout.empty()) {
+        const std::string name = options.layout.substr(options.layout.find('/') + 1);
+        Templates::Instantiate(Modules + options.layout.substr(0, options.layout.find('/') + 1) + name + Templates::Extension, root);
+    }
 }
 
 Game::~Game()

@@ -15,6 +15,7 @@ const char* Options::Help()
   --size WxH         size of the window or picture in pixels
   --data DIR         keep the player's data there
   --seed N           the same chance each time
+  --layout NAME      show one layout ("Common/Sheet") instead of the game
   --script FILE      play touches from a file, one step a line:
                        tap PATH | tap X Y          touch a node, or a point of the 1080 x 1920 canvas
                        drag FROM TO                FROM and TO: a path, or X Y
@@ -52,6 +53,8 @@ Options Options::Parse(int count, char** words)
             options.data = value();
         else if (word == "--script")
             options.script = value();
+        else if (word == "--layout")
+            options.layout = value();
         else if (word == "--seed")
             options.seed = std::uint64_t(number(value()));
         else if (word == "--size") {

@@ -13,6 +13,7 @@ struct Options
     bool isHeadless = false;
     int frames = 0; // 0: until somebody ends it
     std::filesystem::path shot, data, script;
+    std::string layout; // shown instead of the game
     int width = 0, height = 0; // 0: what suits the screen
     std::optional<std::uint64_t> seed;
 

@@ -6,6 +6,7 @@
 #include "host/Options.h"
 #include "host/Script.h"
 #include "host/Window.h"
+#include "kit/Base.h"
 #include "kit/Frame.h"
 #include "kit/Module.h"
 
@@ -18,15 +19,16 @@ using namespace Engine;
 
 namespace {
 
-// Time since the last call, held back to sixty frames a second on faster screens: pieces on the board move by frames.
+// Time since the last call, held back on screens that are faster than the game: pieces on the board move by frames.
 float NextFrameTime()
 {
     using namespace std::chrono;
-    constexpr duration<double> Shortest(1 / 61.0);
+    const auto* base = Kit::Modules::Find<Kit::Base>();
+    const duration<double> shortest(1.0 / ((base ? base->FrameRate() : 60) + 1));
     static steady_clock::time_point last = steady_clock::now();
     double seconds = duration<double>(steady_clock::now() - last).count();
-    if (seconds < Shortest.count()) {
-        const timespec rest{0, long((Shortest.count() - seconds) * 1e9)};
+    if (seconds < shortest.count()) {
+        const timespec rest{0, long((shortest.count() - seconds) * 1e9)};
         nanosleep(&rest, nullptr);
         seconds = duration<double>(steady_clock::now() - last).count();
     }

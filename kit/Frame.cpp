@@ -7,6 +7,7 @@
 #include "engine/time/Task.h"
 #include "engine/time/Timer.h"
 #include "engine/time/Tween.h"
+#include "engine/web/HttpClient.h"
 #include "kit/Module.h"
 
 #include <cmath>
@@ -18,11 +19,11 @@ using namespace Engine;
 void Frame::Run(float seconds, const std::function<void()>& draw)
 {
     Clock::Step(seconds);
+    Modules::Update(Clock::DeltaTime(), Clock::RealDeltaTime());
     if (Clock::IsSimulated())
         Workers::Finish(); // what a script sees must not depend on how fast a file was decoded
-
-    Modules::Update(Clock::DeltaTime(), Clock::RealDeltaTime());
     Workers::Update();
+    HttpClient::Update();
     Pointer::Update();
 
     Scene::Start();

@@ -36,6 +36,20 @@ bool Localization::Parse(std::string_view dictionary, const Value& userData)
 
 void Localization::Read(const std::string& assetPath, Value userData)
 {
+    TryRead(assetPath, std::move(userData));
+}
+
+void Localization::ReadAnew(const std::string& assetPath, Value userData)
+{
+    auto old = std::exchange(mTexts, {});
+    if (TryRead(assetPath, std::move(userData)))
+        mReported.clear();
+    else
+        mTexts = std::move(old);
+}
+
+bool Localization::TryRead(const std::string& assetPath, Value userData)
+{
     std::string problem;
     try {
         const auto file = AssetRoots::Find(assetPath);
@@ -48,10 +62,11 @@ void Localization::Read(const std::string& assetPath, Value userData)
     }
     if (problem.empty()) {
         ReadEvent::Fire<ReadDictionarySuccess>(this, assetPath, std::move(userData));
-        return;
+        return true;
     }
     LogWarning(problem);
     ReadEvent::Fire<ReadDictionaryFailure>(this, assetPath, std::move(userData), problem);
+    return false;
 }
 
 bool Localization::AddText(const std::string& key, std::string text)

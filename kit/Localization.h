@@ -41,6 +41,8 @@ public:
     bool Parse(std::string_view dictionary, const Engine::Value& userData = {});
     // Parses a dictionary file. One of the events above tells next frame what became of it.
     void Read(const std::string& assetPath, Engine::Value userData = {});
+    // The same in place of all texts there are; they stay when the file can't be used.
+    void ReadAnew(const std::string& assetPath, Engine::Value userData = {});
 
     bool AddText(const std::string& key, std::string text); // false for an empty key and for one that has a text
     void RemoveAllTexts();
@@ -59,6 +61,7 @@ public:
     std::string GetString(const std::string& key, std::span<const Engine::Value> arguments);
 
 private:
+    bool TryRead(const std::string& assetPath, Engine::Value userData);
     std::string Marked(const std::string& key, const std::string& text, const char* problem);
 
     Kit::Language mLanguage = Kit::Language::Unspecified;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <stdexcept>
@@ -79,7 +80,10 @@ std::string EncryptAes(std::string_view bytes, std::string_view key, std::string
 
 std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key, std::string_view vector)
 {
-    return RunAes(bytes, key, vector, false);
+    std::optional<std::string> content = RunAes(bytes, key, vector, false);
+    if (!content)
+        OPENSSL_thread_stop(); // else the library keeps what it noted of the failure beyond the thread's end
+    return content;
 }
 
 std::string StretchPassword(std::string_view password, std::string_view salt, int rounds, std::size_t length)

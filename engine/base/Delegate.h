@@ -26,17 +26,18 @@ public:
     Delegate() = default;
     Delegate(std::nullptr_t) {}
 
-    template <class T, class C>
-        requires std::is_base_of_v<C, T>
-    Delegate(T* owner, R (C::*method)(A...)) : mOwner(owner)
+    // The method may ask for a derived class of what the caller hands out: a handler knows which events it subscribed to.
+    template <class T, class C, class... P>
+        requires(std::is_base_of_v<C, T> && sizeof...(P) == sizeof...(A))
+    Delegate(T* owner, R (C::*method)(P...)) : mOwner(owner)
     {
-        Bind<T>(method);
+        Bind<T, decltype(method), P...>(method);
     }
-    template <class T, class C>
-        requires std::is_base_of_v<C, T>
-    Delegate(T* owner, R (C::*method)(A...) const) : mOwner(owner)
+    template <class T, class C, class... P>
+        requires(std::is_base_of_v<C, T> && sizeof...(P) == sizeof...(A))
+    Delegate(T* owner, R (C::*method)(P...) const) : mOwner(owner)
     {
-        Bind<T>(method);
+        Bind<T, decltype(method), P...>(method);
     }
 
     template <class F>
@@ -78,7 +79,7 @@ public:
     }
 
 private:
-    template <class T, class M>
+    template <class T, class M, class... P>
     void Bind(M method)
     {
         static_assert(sizeof method <= sizeof mMethod);
@@ -86,7 +87,7 @@ private:
         mInvoke = [](const Delegate& self, A... arguments) -> R {
             M target;
             std::memcpy(&target, self.mMethod, sizeof target);
-            return (static_cast<T*>(self.mOwner.Get())->*target)(std::forward<A>(arguments)...);
+            return (static_cast<T*>(self.mOwner.Get())->*target)(static_cast<P>(arguments)...);
         };
     }
 

@@ -1,5 +1,6 @@
 #include "engine/base/Workers.h"
 
+#include <SDL2/SDL_thread.h>
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
@@ -70,7 +71,7 @@ private:
         for (;;) {
             mWakeUp.wait(lock, [this] { return mIsEnding || !mWaiting.empty(); });
             if (mIsEnding)
-                return;
+                return SDL_TLSCleanup(); // the texts of errors in pictures that this thread decoded
             Job job = std::move(mWaiting.front());
             mWaiting.pop_front();
             ++mRunning;

@@ -82,10 +82,17 @@ std::vector<DrawItem>& DrawList::Refresh()
     sItems.clear();
     sClips.clear();
     Collect(&Scene::Root(), {});
-    std::stable_sort(sItems.begin(), sItems.end(),
-                     [](const DrawItem& a, const DrawItem& b) { return a.order < b.order; });
+    // Those of one order stay as they stand in the tree. A stable sort would ask for memory; the places kept here for a
+    // moment do as well.
     for (std::size_t i = 0; i < sItems.size(); ++i)
+        sItems[i].firstVertex = std::uint32_t(i);
+    std::sort(sItems.begin(), sItems.end(), [](const DrawItem& a, const DrawItem& b) {
+        return a.order != b.order ? a.order < b.order : a.firstVertex < b.firstVertex;
+    });
+    for (std::size_t i = 0; i < sItems.size(); ++i) {
+        sItems[i].firstVertex = 0;
         sItems[i].graphic->mItem = int(i);
+    }
     return sItems;
 }
 

@@ -78,6 +78,7 @@ std::uint16_t TexturePlace(float part)
 
 Renderer::Renderer()
 {
+    sCurrent = this;
     glGenVertexArrays(1, &mVertexArray);
     glBindVertexArray(mVertexArray);
     glGenBuffers(1, &mVertexBuffer);
@@ -94,6 +95,7 @@ Renderer::Renderer()
 
 Renderer::~Renderer()
 {
+    sCurrent = nullptr;
     for (const auto& [name, program] : mPrograms)
         glDeleteProgram(program.name);
     glDeleteBuffers(1, &mVertexBuffer);
@@ -166,22 +168,25 @@ bool Renderer::UpdateGeometry()
     }
     Scene::ClearMoved();
 
-    const bool hasChanges = changes.isAllNew || changes.hasNewBatches || !changes.graphics.empty();
+    // Taken out first: filling a mesh may change another graphic, which then waits for the next frame.
+    bool isAllNew = std::exchange(changes.isAllNew, false);
+    const bool hasNewBatches = std::exchange(changes.hasNewBatches, false);
+    mChanged.clear();
+    std::swap(mChanged, changes.graphics);
+
     // A mesh that has grown or shrunk moves all behind it.
-    for (std::size_t i = 0; i < changes.graphics.size() && !changes.isAllNew; ++i) {
-        const DrawItem* item = ItemOf(changes.graphics[i], items);
+    for (std::size_t i = 0; i < mChanged.size() && !isAllNew; ++i) {
+        const DrawItem* item = ItemOf(mChanged[i], items);
         if (item && item->graphic->GetMesh().vertices.size() != item->vertexCount)
-            changes.isAllNew = true;
+            isAllNew = true;
         else if (item)
             Emit(*item);
     }
-    if (changes.isAllNew)
+    if (isAllNew)
         LayOut(items);
-    if (changes.isAllNew || changes.hasNewBatches)
+    if (isAllNew || hasNewBatches)
         BuildBatches(items);
-    changes.isAllNew = changes.hasNewBatches = false;
-    changes.graphics.clear();
-    return hasChanges;
+    return isAllNew || hasNewBatches || !mChanged.empty();
 }
 
 // None for a graphic that is hidden or gone.

@@ -18,6 +18,9 @@ public:
     ~Renderer();
     Renderer(const Renderer&) = delete;
 
+    // The one that shows the game; none where nobody looks.
+    static Renderer* Current() { return sCurrent; }
+
     // Called at the start of each drawing with the pixels that a canvas unit has, so that texts can be as sharp as the
     // window.
     static Signal<float>& BeforeDrawing();
@@ -71,8 +74,11 @@ private:
     void Use(const Batch& batch, int width, int height);
     Program& ProgramFor(const std::string& shader);
 
+    inline static Renderer* sCurrent = nullptr;
+
     std::vector<Vertex> mVertices;
     std::vector<Batch> mBatches;
+    std::vector<Ref<Graphic>> mChanged; // of the frame that is being drawn
     std::map<std::string, Program, std::less<>> mPrograms;
     unsigned mVertexArray = 0, mVertexBuffer = 0, mIndexBuffer = 0;
     std::uint32_t mIndexedQuads = 0;

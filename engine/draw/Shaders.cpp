@@ -74,6 +74,26 @@ std::vector<ShaderSource> MakeShaders()
          .paint = R"(vec4 color = Texel(uv) * tint;
             return vec4(mix(color.rgb, vec3(1.0, 0.965, 0.902) * color.a, _Opacity.x), color.a);)",
          .strength = "_Opacity"},
+        // A broad and a narrow streak that cross the picture from the left, leaning over.
+        {.name = "FlowLight",
+         .settings = {{"_FlowlightColor", {1, 1, 1, 1}},
+                      {"_Power", {}},
+                      {"_MoveSpeed", {5, 0, 0, 0}},
+                      {"_LargeWidth", {0.003f, 0, 0, 0}},
+                      {"_LittleWidth", {0.0003f, 0, 0, 0}},
+                      {"_SkewRadio", {0.2f, 0, 0, 0}},
+                      {"_Lengthlitandlar", {0.1f, 0, 0, 0}},
+                      {"_MoveTime", {}}},
+         .paint = R"(vec4 color = Texel(uv) * tint;
+            vec2 spot = Spot();
+            float whole = 1.0 + _SkewRadio.x + 2.0 * _Lengthlitandlar.x + 0.2;
+            float light = mod(_MoveTime.x * _MoveSpeed.x / 5.0, 1.0) * whole - 0.1;
+            float way = light - spot.x - _SkewRadio.x * (1.0 - spot.y);
+            float large = exp(-way * way / _LargeWidth.x);
+            float little = exp(-pow(way - _Lengthlitandlar.x, 2.0) / _LittleWidth.x);
+            return vec4(color.rgb + _FlowlightColor.rgb * min(large + little, 1.0) * _Power.x * color.a, color.a);)",
+         .strength = "_Power",
+         .knowsPlace = true},
         {.name = "Holes",
          .settings = {{"_MaskColor", {0, 0, 0, 0.7f}},
                       {"_MaxHoleCount", {10, 0, 0, 0}},

@@ -26,6 +26,7 @@ struct ShaderSetting
 //   Glow                              light that is added to what lies below
 //   Piece         _EdgeDampRate       a piece of the board: 0 as it is … 10 with a golden rim
 //   PictureMask   _Opacity            0 as it is … 1 covered with paper
+//   FlowLight     _MoveTime           a streak of light that runs over it
 //   Holes         _MaskColor …        a coloured sheet with up to four holes
 //   Blinds, CircleWipe, DiamondWipe, ZoomBlur, Dissolve, Clock
 //                 _Progress           0 whole … 1 gone

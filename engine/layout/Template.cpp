@@ -39,6 +39,12 @@ auto& sTemplates = *new std::map<std::string, Node*, std::less<>>;
 std::string sPartsFolder;
 std::vector<std::string> sComplaints;
 
+std::map<std::string, std::string, std::less<>>& ImpliedComponents()
+{
+    static auto& components = *new std::map<std::string, std::string, std::less<>>;
+    return components;
+}
+
 struct Source
 {
     std::string name, text;
@@ -124,10 +130,7 @@ private:
 
     void ReadInto(const pugi::xml_node& element, Node* node)
     {
-        for (const std::string& component : Split(Attribute(element, "with"), ' ')) {
-            if (!component.empty())
-                AddComponent(element, node, component);
-        }
+        AddFurther(element, node);
         ReadPlace(element, node);
         ReadProperties(element, node->Components(), node);
         if (Attribute(element, "slot") == "true")
@@ -157,6 +160,14 @@ private:
         Complain(element, "there is no component called " + name);
         ShowStandIn(node);
         return nullptr;
+    }
+
+    void AddFurther(const pugi::xml_node& element, Node* node)
+    {
+        for (const std::string& component : Split(Attribute(element, "with"), ' ')) {
+            if (!component.empty())
+                AddComponent(element, node, component);
+        }
     }
 
     static void ShowStandIn(Node* node)
@@ -264,6 +275,13 @@ private:
                     owner = component;
                     break;
                 }
+            }
+            const auto implied = ImpliedComponents().find(name);
+            if (!member && implied != ImpliedComponents().end()) {
+                if (text.empty())
+                    continue;
+                owner = AddComponent(element, node, implied->second);
+                member = owner ? owner->GetType().record().Find(name) : nullptr;
             }
             if (!member)
                 Complain(element, node->Name() + " has no property " + std::string(name));
@@ -385,6 +403,7 @@ Node* Reader::ReadPart(const pugi::xml_node& element, Node* parent)
         if (!reader.Uses(name) || name == "name")
             own.append_attribute(name.c_str()) = value.c_str();
     }
+    AddFurther(own, node);
     ReadPlace(own, node);
     ReadProperties(own, node->Components(), node);
 
@@ -455,6 +474,11 @@ void Templates::Clear()
     sTemplates.clear();
     sSources.clear();
     sComplaints.clear();
+}
+
+ImpliedComponent::ImpliedComponent(std::string attribute, std::string component)
+{
+    ImpliedComponents()[std::move(attribute)] = std::move(component);
 }
 
 }

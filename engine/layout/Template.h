@@ -46,4 +46,12 @@ public:
     static void Clear();
 };
 
+// Lets an attribute bring the component that it belongs to, where the node hasn't one: `key` turns a plain text into a
+// translated one. An empty attribute brings nothing.
+class ImpliedComponent
+{
+public:
+    ImpliedComponent(std::string attribute, std::string component);
+};
+
 }

@@ -30,14 +30,26 @@ std::int64_t ToFrames(double seconds)
 
 }
 
+Mixer& Mixer::Main()
+{
+    static Mixer& mixer = *new Mixer;
+    return mixer;
+}
+
 Mixer::Mixer() = default;
 
 Mixer::~Mixer()
+{
+    CloseDevice();
+}
+
+void Mixer::CloseDevice()
 {
     if (!HasDevice())
         return;
     SDL_CloseAudioDevice(mDevice);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    mDevice = 0;
 }
 
 bool Mixer::OpenDevice()

@@ -32,6 +32,9 @@ public:
         double loopLength = 0;
     };
 
+    // The one that the game is heard through. It outlives whatever plays.
+    static Mixer& Main();
+
     Mixer();
     ~Mixer();
     Mixer(const Mixer&) = delete;
@@ -39,6 +42,7 @@ public:
 
     // From now on a thread of the device asks for the samples. False when there is no device; nothing changes then.
     bool OpenDevice();
+    void CloseDevice();
     bool HasDevice() const { return mDevice != 0; }
 
     // Once a frame, with the seconds that passed: plays them where there is no device, and lets go of ended clips.

@@ -1,13 +1,18 @@
 #include "framework/Base/QelGameEntryBase.h"
 
 #include "engine/time/Timer.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/QelDebug.h"
+#include "framework/Util/UI/UIUtils.h"
+#include "kit/Localization.h"
 
 namespace Qel {
 
 void QelGameEntryBase::Init()
 {
-    Base = DataNode = Debugger = Entity = Fsm = Network = ObjectPool = Scene = Config = nullptr;
+    Base = nullptr;
+    DataNode = Debugger = Entity = Fsm = Network = ObjectPool = Scene = Config = nullptr;
     DataTable = nullptr;
     Download = nullptr;
     Event = nullptr;
@@ -23,13 +28,33 @@ void QelGameEntryBase::Init()
 
 void QelGameEntryBase::Shutdown(Kit::ShutdownType shutdownType)
 {
+    if (shutdownType != Kit::ShutdownType::None)
+        UIUtils::CleanCache();
     Kit::Modules::Shutdown(shutdownType);
+}
+
+void QelGameEntryBase::SetLanguage(Kit::Language language)
+{
+    Localization->SetLanguage(language);
+    QelConfig->LoadDictionary("Default");
+}
+
+void QelGameEntryBase::OnEnabled()
+{
+    Engine::Atlases::SetLoader(&UIUtils::ReplaceAtlas2);
+}
+
+void QelGameEntryBase::OnDisabled()
+{
+    Engine::Atlases::SetLoader({});
 }
 
 void QelGameEntryBase::OnDestroyed()
 {
     IsDestroy = true;
     Kit::Modules::Shutdown(Kit::Modules::LastShutdown());
+    if (ResourceLoader)
+        ResourceLoader->UnspawnAllCacheData();
     QelDebug::LogWarning0("GameEntry OnDestroy");
     Engine::Timer::CancelAll();
 }

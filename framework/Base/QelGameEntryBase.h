@@ -5,9 +5,11 @@
 
 namespace Kit {
 
+class Base;
 class Downloads;
 class Events;
 class Forms;
+enum class Language;
 class Localization;
 class Procedures;
 class Resources;
@@ -37,7 +39,7 @@ public:
 
     inline static bool IsDestroy = false;
 
-    inline static Handle<Kit::Module> Base;
+    inline static Handle<Kit::Base> Base;
     inline static Handle<Kit::Module> DataNode;
     inline static Handle<Kit::Tables> DataTable;
     inline static Handle<Kit::Module> Debugger;
@@ -70,7 +72,11 @@ public:
     static void Init();
     // Ends the game, or lets it begin anew.
     static void Shutdown(Kit::ShutdownType shutdownType);
+    // Reads the texts of another language; every open form shows them as soon as they are there.
+    static void SetLanguage(Kit::Language language);
 
+    void OnEnabled() override; // from here on layouts get their atlases
+    void OnDisabled() override;
     void OnDestroyed() override;
 };
 

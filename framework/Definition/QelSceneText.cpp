@@ -26,20 +26,28 @@ void Collect(const Engine::ValueMap& members, const std::string& before, Texts& 
 Texts ReadTexts()
 {
     Texts texts;
-    constexpr const char* path = "Assets/GameMain/Configs/Scene.json";
-    const auto file = Engine::AssetRoots::Find(path);
-    if (!file) {
-        Engine::LogError(std::string("the scene's settings are missing: ") + path);
-        return texts;
-    }
-    Engine::Guarded(path, [&] {
-        const Engine::Value document = Engine::ParseJson(Engine::Files::Read(*file));
-        if (const auto* members = document.Find<Engine::ValueMap>())
-            Collect(*members, {}, texts);
-    });
+    if (const auto* members = QelSceneText::Document().Find<Engine::ValueMap>())
+        Collect(*members, {}, texts);
     return texts;
 }
 
+Engine::Value ReadDocument()
+{
+    Engine::Value document;
+    constexpr const char* path = "Assets/GameMain/Configs/Scene.json";
+    if (const auto file = Engine::AssetRoots::Find(path))
+        Engine::Guarded(path, [&] { document = Engine::ParseJson(Engine::Files::Read(*file)); });
+    else
+        Engine::LogError(std::string("the scene's settings are missing: ") + path);
+    return document;
+}
+
+}
+
+const Engine::Value& QelSceneText::Document()
+{
+    static const Engine::Value document = ReadDocument();
+    return document;
 }
 
 const std::string& QelSceneText::Text() const

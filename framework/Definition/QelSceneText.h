@@ -2,6 +2,12 @@
 
 #include <string>
 
+namespace Engine {
+
+class Value;
+
+}
+
 namespace Qel {
 
 // A text that is set in the scene's settings file (Configs/Scene.json) and not in the code: what only this edition of
@@ -15,6 +21,8 @@ public:
     const std::string& Text() const;
     operator const std::string&() const { return Text(); }
     friend bool operator==(const QelSceneText& a, std::string_view b) { return a.Text() == b; }
+
+    static const Engine::Value& Document(); // the whole file; none where it is missing
 
 private:
     const char* mKey; // members of members with a point between

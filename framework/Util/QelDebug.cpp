@@ -2,15 +2,17 @@
 
 namespace Qel {
 
-std::string QelDebug::Tagged(Text tag, Message message)
+void QelDebug::Tagged(Text tag, Message message)
 {
+    if (!IsDeBug())
+        return;
     std::string text(tag);
     text += '=';
     message.AppendTo(text, {});
-    return text;
+    Write(Kind::Info, text);
 }
 
-void QelDebug::Write(Engine::LogKind kind, Message message, Text stack)
+void QelDebug::Write(Kind kind, Message message, Text stack)
 {
     std::string text = ">> ";
     message.AppendTo(text, {});

@@ -19,72 +19,72 @@ public:
     static bool IsDeBug() { return sSwitch(); }
     static void SetSwitch(Engine::Delegate<bool()> isOpen) { sSwitch = std::move(isOpen); }
 
-    static void Log(Message message) { IsDeBug() ? Log0(message) : void(); }
-    static void Log(Text tag, Message message) { IsDeBug() ? Log0(Tagged(tag, message)) : void(); }
-    static void Log0(Message message) { Write(Engine::LogKind::Info, message, {}); }
-    static void Log2(Message message) { Log(message); }
-    static void LogGreen(Message message) { Log(message); }
-    static void Info(Message message) { Log(message); }
-    static void Info(Text tag, Message message) { Log(tag, message); }
-    static void Info0(Message message) { Log0(message); }
-    static void LogError(Message message, Text stack = {}) { Write(Engine::LogKind::Info, message, stack); }
+    static void Log(Message message) { Gated(Kind::Info, message); }
+    static void Log(Text tag, Message message) { Tagged(tag, message); }
+    static void Log0(Message message) { Write(Kind::Info, message); }
+    static void Log2(Message message) { Gated(Kind::Info, message); }
+    static void LogGreen(Message message) { Gated(Kind::Info, message); }
+    static void Info(Message message) { Gated(Kind::Info, message); }
+    static void Info(Text tag, Message message) { Tagged(tag, message); }
+    static void Info0(Message message) { Write(Kind::Info, message); }
+    static void LogError(Message message, Text stack = {}) { Write(Kind::Info, message, stack); }
 
-    static void LogWarning(Message message, Text stack = {}) { IsDeBug() ? LogWarning0(message, stack) : void(); }
-    static void LogWarning0(Message message, Text stack = {}) { Write(Engine::LogKind::Warning, message, stack); }
+    static void LogWarning(Message message, Text stack = {}) { Gated(Kind::Warning, message, stack); }
+    static void LogWarning0(Message message, Text stack = {}) { Write(Kind::Warning, message, stack); }
 
-    static void Error(Message message, Text stack = {}) { Write(Engine::LogKind::Error, message, stack); }
-    static void LogE0(Message message, Text stack = {}) { Error(message, stack); }
+    static void Error(Message message, Text stack = {}) { Write(Kind::Error, message, stack); }
+    static void LogE0(Message message, Text stack = {}) { Write(Kind::Error, message, stack); }
 
     // The same with a pattern and what belongs into it: LogD("{0} of {1}", count, all).
     template <class... A>
-    static void LogI(Text f, const A&... a)
+    static void LogI(Text format, const A&... arguments)
     {
-        IsDeBug() ? Log0(GetMessage(f, a...)) : void();
+        GatedFormat(Kind::Info, {}, format, arguments...);
     }
     template <class... A>
-    static void LogD(Text f, const A&... a)
+    static void LogD(Text format, const A&... arguments)
     {
-        IsDeBug() ? Log0(GetMessage(f, a...)) : void();
+        GatedFormat(Kind::Info, {}, format, arguments...);
     }
     template <class... A>
-    static void LogD0(Text f, const A&... a)
+    static void LogDR(Text format, const A&... arguments)
     {
-        Log0(GetMessage(f, a...));
+        GatedFormat(Kind::Info, {}, format, arguments...);
     }
     template <class... A>
-    static void LogDR(Text f, const A&... a)
+    static void LogDG(Text format, const A&... arguments)
     {
-        IsDeBug() ? LogError(GetMessage(f, a...)) : void();
+        GatedFormat(Kind::Info, {}, format, arguments...);
     }
     template <class... A>
-    static void LogDR0(Text f, const A&... a)
+    static void LogW(Text format, const A&... arguments)
     {
-        LogError(GetMessage(f, a...));
+        GatedFormat(Kind::Warning, {}, format, arguments...);
     }
     template <class... A>
-    static void LogDG(Text f, const A&... a)
+    static void LogE(Text format, const A&... arguments)
     {
-        IsDeBug() ? Log0(GetMessage(f, a...)) : void();
+        GatedFormat(Kind::Error, {}, format, arguments...);
     }
     template <class... A>
-    static void LogW(Text f, const A&... a)
+    static void LogEST(Text stack, Text format, const A&... arguments)
     {
-        IsDeBug() ? LogWarning0(GetMessage(f, a...)) : void();
+        GatedFormat(Kind::Error, stack, format, arguments...);
     }
     template <class... A>
-    static void LogW0(Text f, const A&... a)
+    static void LogD0(Text format, const A&... arguments)
     {
-        LogWarning0(GetMessage(f, a...));
+        Write(Kind::Info, GetMessage(format, arguments...));
     }
     template <class... A>
-    static void LogE(Text f, const A&... a)
+    static void LogDR0(Text format, const A&... arguments)
     {
-        IsDeBug() ? Error(GetMessage(f, a...)) : void();
+        Write(Kind::Info, GetMessage(format, arguments...));
     }
     template <class... A>
-    static void LogEST(Text stack, Text f, const A&... a)
+    static void LogW0(Text format, const A&... arguments)
     {
-        IsDeBug() ? Error(GetMessage(f, a...), stack) : void();
+        Write(Kind::Warning, GetMessage(format, arguments...));
     }
 
     // The pattern itself where the arguments don't fit it: a log line must never be what fails.
@@ -100,8 +100,21 @@ public:
     }
 
 private:
-    static std::string Tagged(Text tag, Message message);
-    static void Write(Engine::LogKind kind, Message message, Text stack);
+    using Kind = Engine::LogKind;
+
+    static void Write(Kind kind, Message message, Text stack = {});
+    static void Gated(Kind kind, Message message, Text stack = {})
+    {
+        if (IsDeBug())
+            Write(kind, message, stack);
+    }
+    template <class... A>
+    static void GatedFormat(Kind kind, Text stack, Text format, const A&... arguments)
+    {
+        if (IsDeBug())
+            Write(kind, GetMessage(format, arguments...), stack);
+    }
+    static void Tagged(Text tag, Message message);
 
     inline static Engine::Delegate<bool()> sSwitch;
 };

@@ -9,6 +9,12 @@
 
 using Qel::QelGameEntryBase;
 
+FreshGame::FreshGame()
+{
+    static const bool hasContent = (Engine::AssetRoots::Add(PROJECT_FOLDER), true);
+    (void)hasContent;
+}
+
 void FreshGame::SetUp()
 {
     Engine::Clock::Simulate(true);

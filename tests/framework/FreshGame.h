@@ -9,6 +9,7 @@
 class FreshGame : public testing::Test
 {
 protected:
+    FreshGame();
     void SetUp() override;
     void TearDown() override;
 

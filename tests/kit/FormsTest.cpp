@@ -58,7 +58,11 @@ protected:
         Templates::Define("A", "<TestForm anchor=\"Fill\"/>");
         Templates::Define("B", "<TestForm anchor=\"Fill\"/>");
     }
-    ~FormsTest() override { Kit::Modules::Shutdown(Kit::ShutdownType::None); }
+    ~FormsTest() override
+    {
+        Kit::Modules::Shutdown(Kit::ShutdownType::None);
+        sCalls.clear();
+    }
 
     static std::string TakeCalls() { return std::exchange(sCalls, {}); }
 

@@ -183,8 +183,8 @@ public:
             const float way = frame.Follow(i, 26), rise = way * 16 * mSize;
             const float side = mX + (std::sin(way * 5) * 0.7f + way * way * 5) * scale * mSize;
             const float up = (mUp + rise - frame.plate.view.eye) * scale;
-            frame.Spot(side, up, mZ, (0.4f + way * 2.2f) * scale * mSize, (0.35f + way * 1.7f) * scale * mSize, 0.5f,
-                       mColour, 0.22f * (1 - way) * Smooth(0, 0.05f, way) * Amount(frame));
+            frame.Puff(side, up, mZ, (0.6f + way * 3.2f) * scale * mSize, mColour,
+                       0.3f * (1 - way) * Smooth(0, 0.05f, way) * Amount(frame));
         }
     }
 

@@ -32,15 +32,19 @@ Composer::Composer(const Scene& scene, const Terrain& terrain, const Plate& plat
     for (const SceneLine* line : scene.All("finish"))
         if (line->noun != "light")
             mFinish.push_back(MakeMover(*line, {scene, terrain, plate.view, later ? later->light : plate.light}));
-    for (int row = 0; row < plate.view.height; ++row) {
+    const auto part = [&](int row, auto counts) {
         const Pixel* land = plate.solid.Row(row);
         int from = 0, to = plate.view.width;
-        while (from < to && land[from][3] >= 0.999f)
+        while (from < to && !counts(land[from][3]))
             ++from;
-        while (to > from && land[to - 1][3] >= 0.999f)
+        while (to > from && !counts(land[to - 1][3]))
             --to;
         // A little wider, as the wind moves the edges.
-        mOpen.emplace_back(std::max(0, from - 4), std::min(plate.view.width, to + 4));
+        return std::pair(std::max(0, from - 4), std::min(plate.view.width, to + 4));
+    };
+    for (int row = 0; row < plate.view.height; ++row) {
+        mOpen.push_back(part(row, [](float cover) { return cover < 0.999f; }));
+        mLand.push_back(part(row, [](float cover) { return cover > 0; }));
     }
     for (int x = 0; x < plate.view.width; ++x) {
         const float phase = x * 9.0f / plate.view.width + 0.6f * Noise(x * 0.05f * 720 / plate.view.width, 1.5f);
@@ -104,7 +108,10 @@ void Composer::PaintLand(int row, float seconds, float change)
     Pixel* out = mPicture.Row(row);
     const float phase = row * 5.0f / mPicture.w + seconds / mLoop * 6.2831853f, sine = std::sin(phase),
                 cosine = std::cos(phase);
-    for (int x = 0; x < mPicture.w; ++x) {
+    const auto [from, to] = mLand[row];
+    std::copy(mBack.begin(), mBack.begin() + from, out);
+    std::copy(mBack.begin() + to, mBack.end(), out + to);
+    for (int x = from; x < to; ++x) {
         Pixel land = then ? Mix(now[x], then[x], change) : now[x];
         if (sway[x] > 0.05f) {
             const float at = x + sway[x] * (mSwayX[x * 2] * cosine + mSwayX[x * 2 + 1] * sine);
@@ -164,7 +171,7 @@ const Image& Composer::Compose(float seconds, float finish)
     const float change = mLater && finish > 0 ? Smooth(0.04f, 0.72f, finish) : 0;
     mLight = change > 0 ? Between(mPlate.light, mLater->light, change) : mPlate.light;
     const int horizon = static_cast<int>(mPlate.view.horizon);
-    if (horizon < mPicture.h) {
+    if (mPlate.HasWater()) {
         BlendMirror(change);
         DrawMovers(mMirror, true, seconds, finish, change);
     }
@@ -172,7 +179,7 @@ const Image& Composer::Compose(float seconds, float finish)
     for (int row = 0; row < mPicture.h; ++row) {
         if (row < horizon)
             PaintSky(row, seconds, change, finish < 0);
-        else
+        else if (mPlate.HasWater())
             mWater.PaintRow(row, mOpen[row].first, mOpen[row].second, turn, mPlate, mLight, mMirror, mBack.data());
         PaintLand(row, seconds, change);
     }

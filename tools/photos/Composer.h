@@ -29,6 +29,8 @@ private:
     Image mPicture, mMirror;
     // The part of each row where land leaves the sky or the water open.
     std::vector<std::pair<int, int>> mOpen;
+    // The part of each row where there is any land.
+    std::vector<std::pair<int, int>> mLand;
     std::vector<Pixel> mBack;
     std::vector<float> mSwayX;
 };

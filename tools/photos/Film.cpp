@@ -29,8 +29,8 @@ Film::Film(int width, int height, float glow, float rich)
       mGrain(GrainSize * GrainSize),
       mGlow(width / 4, height / 4),
       mWideGlow(width / 16, height / 16),
-      mGlowRow(width / 4 + 1),
-      mCorner(width),
+      mGlowRow(width / 4 + 2),
+      mCorner(width / 4),
       mRow(width),
       mIndex(width * 4),
       mGlowStrength(glow),
@@ -43,10 +43,10 @@ Film::Film(int width, int height, float glow, float rich)
     }
     Dice dice(5);
     for (std::uint16_t& grain : mGrain)
-        grain = static_cast<std::uint16_t>((dice.Roll() + dice.Roll()) * 64);
-    for (int x = 0; x < width; ++x) {
-        const float side = static_cast<float>(x) / width - 0.5f;
-        mCorner[x] = side * side;
+        grain = static_cast<std::uint16_t>((dice.Roll() + dice.Roll()) * 63.5f);
+    for (int block = 0; block < width / 4; ++block) {
+        const float side = (static_cast<float>(block) * 4 + 2) / width - 0.5f;
+        mCorner[block] = side * side;
     }
 }
 
@@ -101,33 +101,42 @@ void Film::SpreadGlow(const Image& light)
 
 void Film::DevelopRow(const Pixel* light, int row, int height, std::uint8_t* out)
 {
-    const float middle = static_cast<float>(row) / height - 0.5f, down = middle * middle,
-                keep = 1 - 0.55f * mGlowStrength;
-    const std::uint16_t* grain = &mGrain[(row % GrainSize) * GrainSize];
+    using Places = int __attribute__((vector_size(16)));
+    const float middle = static_cast<float>(row) / height - 0.5f, down = middle * middle;
+    const float keep = 1 - 0.55f * mGlowStrength, grey = 1 - mRich;
     // The glow has a quarter of the pixels each way.
     const float at = std::clamp((row + 0.5f) * 0.25f - 0.5f, 0.0f, mGlow.h - 1.0f);
     const int above = static_cast<int>(at), below = std::min(above + 1, mGlow.h - 1);
     for (int x = 0; x < mGlow.w; ++x)
-        mGlowRow[x] = Mix(mGlow.At(x, above), mGlow.At(x, below), at - above);
-    mGlowRow[mGlow.w] = mGlowRow[mGlow.w - 1];
-    const int width = static_cast<int>(mCorner.size());
-    for (int x = 0; x < width; ++x) {
-        const int left = std::min(std::max(0, (x - 2) >> 2), mGlow.w - 1);
-        const float part = static_cast<float>((x + 2) & 3) * 0.25f + 0.125f;
-        const float corner = mCorner[x] + down;
-        Pixel colour =
-            (light[x] * keep + mGlowRow[left] * (1 - part) + mGlowRow[left + 1] * part) * (1 - 1.2f * corner * corner);
-        mRow[x] = colour * mRich + Brightness(colour) * (1 - mRich);
+        mGlowRow[x + 1] = Mix(mGlow.At(x, above), mGlow.At(x, below), at - above);
+    mGlowRow[0] = mGlowRow[1];
+    mGlowRow[mGlow.w + 1] = mGlowRow[mGlow.w];
+    for (int block = 0; block < mGlow.w; ++block) {
+        const Pixel left = mGlowRow[block], here = mGlowRow[block + 1], right = mGlowRow[block + 2];
+        const Pixel glow[] = {left * 0.375f + here * 0.625f, left * 0.125f + here * 0.875f,
+                              here * 0.875f + right * 0.125f, here * 0.625f + right * 0.375f};
+        const float corner = mCorner[block] + down, shade = (1 - 1.2f * corner * corner) / Brightest;
+        for (int i = 0; i < 4; ++i) {
+            const Pixel colour = (light[block * 4 + i] * keep + glow[i]) * shade;
+            const Pixel bright = __builtin_shuffle(colour, Places{0, 0, 0, 0}) * 0.2126f +
+                                 __builtin_shuffle(colour, Places{1, 1, 1, 1}) * 0.7152f +
+                                 __builtin_shuffle(colour, Places{2, 2, 2, 2}) * 0.0722f;
+            mRow[block * 4 + i] = colour * mRich + bright * grey;
+        }
     }
     // Plain numbers in a row are worked out many at a time.
     const float* value = reinterpret_cast<const float*>(mRow.data());
+    const int width = static_cast<int>(mRow.size());
     for (int i = 0; i < width * 4; ++i)
-        mIndex[i] =
-            static_cast<int>(std::sqrt(std::min(std::max(value[i] * (1 / Brightest), 0.0f), 1.0f)) * (CurveSize - 1));
-    for (int x = 0; x < width; ++x) {
-        const int dust = grain[x % GrainSize];
-        for (int c = 0; c < 3; ++c)
-            *out++ = static_cast<std::uint8_t>(std::min(255, (mCurve[mIndex[x * 4 + c]] + dust) >> 7));
+        mIndex[i] = static_cast<int>(std::sqrt(std::min(std::max(value[i], 0.0f), 1.0f)) * (CurveSize - 1));
+    const std::uint16_t* grain = &mGrain[(row % GrainSize) * GrainSize];
+    const std::uint16_t* curve = mCurve.data();
+    const int* index = mIndex.data();
+    for (int x = 0; x < width; ++x, index += 4, out += 3) {
+        const unsigned dust = grain[x % GrainSize];
+        out[0] = static_cast<std::uint8_t>((curve[index[0]] + dust) >> 7);
+        out[1] = static_cast<std::uint8_t>((curve[index[1]] + dust) >> 7);
+        out[2] = static_cast<std::uint8_t>((curve[index[2]] + dust) >> 7);
     }
 }
 

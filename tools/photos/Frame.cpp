@@ -95,3 +95,20 @@ void Frame::Spot(float side, float up, float z, float length, float width, float
             below[3] = under;
         }
 }
+
+void Frame::Puff(float side, float up, float z, float radius, Pixel colour, float cover)
+{
+    const float all = static_cast<float>(target.w), way = isMirror ? -1.0f : 1.0f, size = std::max(1.0f, radius * all);
+    const float px = (side + 0.5f) * all, py = plate.view.horizon * Part() - up * all * way;
+    for (int y = std::max(0, static_cast<int>(py - size)); y < std::min(target.h, static_cast<int>(py + size) + 1); ++y)
+        for (int x = std::max(0, static_cast<int>(px - size)); x < std::min(target.w, static_cast<int>(px + size) + 1);
+             ++x) {
+            const float dx = (x + 0.5f - px) / size, dy = (y + 0.5f - py) / size, inside = 1 - dx * dx - dy * dy;
+            if (inside <= 0)
+                continue;
+            Pixel& below = target.At(x, y);
+            const float under = below[3];
+            below = Mix(below, colour, inside * inside * cover * Seen(x, y, z));
+            below[3] = under;
+        }
+}

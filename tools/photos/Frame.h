@@ -21,6 +21,8 @@ struct Frame
     void ShineAt(float side, float up, float z, float radius, Pixel colour);
     // A small opaque spot at a place of the picture, long and turned, in picture widths.
     void Spot(float side, float up, float z, float length, float width, float angle, Pixel colour, float cover);
+    // A soft cloud of smoke or spray at a place of the picture, in picture widths.
+    void Puff(float side, float up, float z, float radius, Pixel colour, float cover);
     // Adds light to every pixel of the sky and the far land between two heights; colour gets side and up.
     template <typename Colour>
     void Wash(float from, float to, float z, Colour colour);

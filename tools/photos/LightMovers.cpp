@@ -209,7 +209,7 @@ public:
         static const Pixel colours[] = {Rgb(0x8a4aff), Rgb(0x3a7aff), Rgb(0x3ad8c0), Rgb(0x6aff5a),
                                         Rgb(0xffe84a), Rgb(0xff9a2a), Rgb(0xff3a3a)};
         const float sweep = mIsFinish ? frame.finish * 1.5f : 2;
-        frame.Wash(-0.02f, 0.85f, 900, [&](float side, float up) {
+        frame.Wash(-0.02f, 0.85f, mZ, [&](float side, float up) {
             const float dx = side - mX, dy = up + 0.08f, away = std::sqrt(dx * dx + dy * dy);
             const float band = (away - mSize) / 0.07f * 7;
             const float open = Smooth(0, 0.25f, sweep - (0.5f - 0.5f * dx / away));
@@ -223,7 +223,7 @@ public:
     }
 
 private:
-    float mX, mSize, mStrength;
+    float mX, mSize, mZ, mStrength;
 };
 
 // Shafts of sunlight that fan out from the sun.
@@ -281,18 +281,20 @@ public:
         const float wanted = line.Number("high", 60);
         while (mZ < 6000 && at.Ground(mX, mZ) < wanted)
             mZ *= 1.004f;
-        mHigh = std::min(wanted, at.Ground(mX, mZ));
+        if (mZ >= 6000)
+            line.Fail("no rock here is as high as the waterfall");
+        mHigh = wanted;
+        mTopZ = mZ;
         while (mZ > 2 && at.Ground(mX, mZ) > mHigh * 0.12f)
             mZ *= 0.998f;
         mUp = at.Ground(mX, mZ * 0.995f);
-        mHigh -= mUp;
     }
 
     void Draw(Frame& frame) const override
     {
         const View& view = frame.plate.view;
         const float scale = view.Scale(mZ) / view.width, low = (mUp - view.eye) * scale,
-                    high = (mUp + mHigh - view.eye) * scale;
+                    high = (mHigh - view.eye) * view.Scale(mTopZ) / view.width;
         Dice dice(mSeed);
         const float amount = Amount(frame);
         for (int i = 0; i < 340; ++i) {
@@ -307,14 +309,13 @@ public:
         }
         for (int i = 0; i < 16; ++i) {
             const float way = frame.Follow(i, 16), side = ((i * 7) % 16 / 8.0f - 1) * mWide * scale;
-            frame.Spot(mX + side * (0.5f + way), low + way * 0.10f * (high - low), mZ * 0.97f,
-                       mWide * scale * (0.3f + way * 0.5f), mWide * scale * (0.2f + way * 0.4f), 0, mLit,
-                       0.16f * std::sin(way * 3.14f) * amount);
+            frame.Puff(mX + side * (0.5f + way), low + way * 0.10f * (high - low), mZ * 0.97f,
+                       mWide * scale * (0.4f + way * 0.7f), mLit, 0.3f * std::sin(way * 3.14f) * amount);
         }
     }
 
 private:
-    float mX, mZ, mHigh, mWide, mUp;
+    float mX, mZ, mWide, mHigh = 0, mUp = 0, mTopZ = 0;
     Pixel mLit;
 };
 

@@ -259,8 +259,8 @@ private:
         for (int i = 0; i < 9; ++i) {
             const float out = (i - 4) * 0.07f * size * (0.5f + age),
                         high = (0.10f + 0.30f * power * age * (1 - age) * 4 * (1 - std::fabs(i - 4) / 6.0f)) * size;
-            frame.Spot((x + out) * scale, (high * 0.45f - frame.plate.view.eye) * scale, z * 0.97f, high * 0.5f * scale,
-                       0.09f * size * scale, 1.5708f, mFoam, 0.34f * (1 - age));
+            frame.Puff((x + out) * scale, (high * 0.5f - frame.plate.view.eye) * scale, z * 0.97f, high * 0.75f * scale,
+                       mFoam, 0.6f * (1 - age));
         }
         for (int i = 0; i < 260; ++i) {
             const float out = dice.Roll(-0.4f, 0.4f) * size, jump = dice.Roll(0.1f, 0.85f) * size * power,
@@ -312,8 +312,8 @@ public:
             const float age = i / 34.0f, puff = (0.8f + age * 3.6f) * mSize;
             const float x = pose.x + mForward * (28.6f - age * 46) * mSize,
                         up = mUp + (7.0f + age * 9 + 0.6f * std::sin(i * 2.1f)) * mSize;
-            frame.Spot(x * scale, (up - frame.plate.view.eye) * scale, mZ, puff * scale, puff * scale * 0.8f, 0, mSteam,
-                       0.34f * (1 - age));
+            frame.Puff(x * scale, (up - frame.plate.view.eye) * scale, mZ, puff * 1.5f * scale, mSteam,
+                       0.55f * (1 - age));
         }
     }
 

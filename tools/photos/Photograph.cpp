@@ -37,8 +37,8 @@ Photograph::Photograph(const std::filesystem::path& file) : mScene(file), mTerra
     const SceneLine& film = mScene.One("film");
     mGlow = film.Number("glow", 0.16f + 0.10f * mLight.lamps);
     mRich = film.Number("rich", 1.12f);
-    mLoop = film.Number("loop", 5);
-    mFinish = film.Number("finish", 6.5f);
+    mLoop = film.Number("loop", 4.5f);
+    mFinish = film.Number("finish", 6);
 }
 
 Plate Photograph::Stage(const Light& light, int width) const

@@ -53,7 +53,8 @@ Sprite Broadleaf(const Light& light, std::uint32_t seed, float height, Leaf leaf
 {
     Brush brush(light, height, 0.62f, seed);
     std::vector<Crown> crowns;
-    Grow(brush, 0, 0, 1.57f + brush.dice.Roll(-0.08f, 0.08f), trunk, 0.026f, 4, bark, crowns, spread);
+    Grow(brush, 0, 0, 1.57f + brush.dice.Roll(-0.08f, 0.08f), trunk, spread < 0.45f ? 0.015f : 0.024f, 4, bark, crowns,
+         spread);
     std::sort(crowns.begin(), crowns.end(), [](const Crown& a, const Crown& b) { return a.y < b.y; });
     float middleX = 0, middleY = 0;
     for (const Crown& crown : crowns) {
@@ -205,12 +206,18 @@ Sprite Flower(const Light& light, std::uint32_t seed, float height, std::uint32_
         brush.Dab(side * 0.07f, 0.14f + i * 0.15f, 0.13f, 0.022f, side > 0 ? 0.9f : 2.2f, brush.Lit(green, side, 0.4f));
     }
     const Pixel colour = Mix(Rgb(petal), Rgb(0xffffff), dice.Roll(0, 0.16f));
-    for (int i = 0; i < petals; ++i) {
-        const float turn = 6.2832f * i / petals + dice.Roll(0, 0.3f);
-        brush.Dab(lean + std::cos(turn) * size * 0.62f, top + std::sin(turn) * size * 0.48f, size * 0.55f, size * 0.30f,
-                  turn, brush.Lit(colour * dice.Roll(0.8f, 1.1f), std::cos(turn), 0.3f + std::sin(turn) * 0.5f));
-    }
-    brush.Dab(lean, top, size * 0.34f, size * 0.28f, 0, brush.Lit(Rgb(heart), 0.2f, 0.4f));
+    const float wide = size * std::min(0.30f, 1.7f / petals);
+    // A darker ring of petals lies behind a brighter one.
+    for (int ring = petals > 8 ? 0 : 1; ring < 2; ++ring)
+        for (int i = 0; i < petals; ++i) {
+            const float turn = 6.2832f * (i + 0.5f * ring) / petals + dice.Roll(-0.08f, 0.08f),
+                        reach = size * (ring ? 0.60f : 0.68f);
+            brush.Dab(lean + std::cos(turn) * reach, top + std::sin(turn) * reach * 0.86f, size * 0.42f, wide, turn,
+                      brush.Lit(colour * (ring ? dice.Roll(0.9f, 1.1f) : 0.72f), std::cos(turn) * 0.3f,
+                                0.45f + std::sin(turn) * 0.25f));
+        }
+    brush.Dab(lean, top, size * 0.36f, size * 0.31f, 0, brush.Lit(Rgb(heart), 0.2f, 0.4f));
+    brush.Dab(lean, top, size * 0.20f, size * 0.17f, 0, brush.Lit(Rgb(heart) * 0.6f, 0.2f, 0.4f));
     return std::move(brush.sprite);
 }
 

@@ -12,6 +12,13 @@ int DetailAt(float z, float scale)
     return std::clamp(static_cast<int>(11 - std::log2(1 + z / std::max(1.0f, scale * 2))), 5, 11);
 }
 
+// How far on the land may at the earliest rise above what hides it by so many pixels: trees stand up at once, the
+// steepest slopes rise four metres in one.
+float Leap(float hidden, float scale)
+{
+    return (hidden / scale - 14) * 0.25f;
+}
+
 // Adds a colour to the part of a column between two heights, softly at both ends.
 void Fill(Image& picture, int x, float from, float to, Pixel colour)
 {
@@ -40,6 +47,8 @@ Plate::Plate(const Scene& scene, const Terrain& terrain, const Light& light_, co
         clouds = sky.PaintClouds();
     for (int x = 0; x < view.width; ++x)
         PaintColumn(x);
+    if (!terrain.HasWater())
+        return;
     for (int x = 0; x < mirror.w; ++x)
         MirrorColumn(x);
     MirrorSky();
@@ -88,13 +97,22 @@ void Plate::PaintColumn(int column)
     const float slope = (static_cast<float>(column) + 0.5f - view.width * 0.5f) / view.focal;
     float lowest = static_cast<float>(view.height);
     const float first = view.focal * view.eye / (view.height - view.horizon) * 0.45f;
-    for (float z = std::max(0.6f, first); z < FarAway; z *= 1.0016f) {
+    // Steps that are about as long as a pixel is high.
+    const float stride = 1 + 2.0f / view.width;
+    // Neighbours start a part of a step apart, or sharp ridges would look like combs.
+    const float start = 1 + (stride - 1) * static_cast<float>(column * 7 % 16) / 16;
+    float next = 0;
+    for (float z = std::max(0.6f, first) * start; z < FarAway; z = std::max(z * stride, next)) {
+        if (z > 300 && view.Y(mTerrain->Highest(), z) >= lowest)
+            break;
         const float x = slope * z, scale = view.Scale(z);
         const int detail = DetailAt(z, scale);
         const float height = mTerrain->Height(x, z, detail);
         const float y = view.Y(std::max(height, 0.0f), z);
-        if (y >= lowest)
+        if (y >= lowest) {
+            next = z + Leap(y - lowest, scale);
             continue;
+        }
         const int top = std::max(0, static_cast<int>(y));
         if (height > 0) {
             const float step = std::max(0.15f, 1.3f / scale), span = lowest - y;
@@ -123,8 +141,10 @@ void Plate::MirrorColumn(int column)
     const View half = view.Resized(mirror.w);
     const float slope = (static_cast<float>(column) + 0.5f - half.width * 0.5f) / half.focal;
     const float first = half.focal * half.eye / (half.height - half.horizon) * 0.9f;
+    const float stride = 1 + 2.0f / half.width;
     int runTop = 0, runLow = 0;
-    for (float z = std::max(0.6f, first); z < FarAway; z *= 1.0032f) {
+    float next = 0;
+    for (float z = std::max(0.6f, first); z < FarAway; z = std::max(z * stride, next)) {
         const float x = slope * z, scale = half.Scale(z);
         const float height = mTerrain->Height(x, z, DetailAt(z, scale));
         if (height <= 0) {
@@ -148,6 +168,7 @@ void Plate::MirrorColumn(int column)
             fill(base, std::min(runTop, tip));
             fill(std::max(runLow, base), tip);
         }
+        next = z + Leap(static_cast<float>(runLow - tip), scale);
         runLow = std::max(tip, runLow);
         runTop = base;
     }

@@ -21,6 +21,7 @@ public:
 
     // Sets a thing on its place, behind whatever is nearer, and into the mirror.
     void Set(const Sprite& sprite, const Stand& stand);
+    bool HasWater() const { return mTerrain->HasWater(); }
     // The same plate in a smaller picture.
     Plate Shrunk(int width) const;
 

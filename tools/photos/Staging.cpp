@@ -79,6 +79,9 @@ void Gather(const SceneLine& line, const Plate& plate, const Terrain& terrain, c
         const int kind = dice.Pick(kinds);
         if (count > 1 && (isWet ? ground > -0.2f : ground < 0.3f))
             continue;
+        // Nothing takes root on a rock face.
+        if (count > 1 && z > 60 && std::fabs(terrain.Height(stand.x + 3, z + 3, 4) - ground) > 7)
+            continue;
         if (count == 1 && isPlant && !isWet && ground < 0)
             line.Fail("this " + line.noun + " would stand in the water; move it or say wet=1");
         stand.up = std::max(0.0f, ground) + up;

@@ -6,6 +6,24 @@
 class Terrain
 {
 public:
+    enum class Land
+    {
+        Alps,
+        Hills,
+        Dunes,
+        Karst,
+        Volcano,
+        Canyon,
+        Islands,
+        Cliffs,
+        Fjord,
+        Plain,
+        Clouds,
+        Sea,
+        Reef,
+        Ice
+    };
+
     explicit Terrain(const Scene& scene);
 
     // Height above the water; below 0 is the bed. More detail adds smaller bumps.
@@ -13,12 +31,31 @@ public:
     // The colour of the ground itself; steep is 0 on flat ground and 1 on a wall.
     Pixel Ground(float x, float z, float height, float steep) const;
     bool IsSnowy() const { return mSeason == "winter"; }
+    // No land is higher than this.
+    float Highest() const { return mHigh * 1.7f + 150; }
     bool HasWater() const { return mHasWater; }
-    bool IsCloud() const { return mKind == "clouds"; }
+    bool IsCloud() const { return mKind == Land::Clouds; }
 
 private:
     float Inland(float x, float z) const;
+    // A place, its distance from the water, the same place in mountain widths, and how far the land has risen there.
+    struct Site
+    {
+        float x, z, inland, px, pz, rise;
+        int detail;
+    };
+
     float Shape(float x, float z, float inland, int detail) const;
+    float Peaks(const Site& at) const;
+    float Hills(const Site& at) const;
+    float Seabed(const Site& at) const;
+    float Dunes(const Site& at) const;
+    float Karst(const Site& at) const;
+    float Cone(const Site& at) const;
+    float Mesas(const Site& at) const;
+    float Headland(const Site& at) const;
+    float Billows(const Site& at) const;
+    float Icebergs(const Site& at) const;
     float Valley(float x, float z) const;
     float Towers(float x, float z, int detail) const;
     float Canopy(float x, float z) const;
@@ -27,7 +64,8 @@ private:
     Pixel Leaves(float x, float z) const;
     Pixel Grass(float x, float z) const;
 
-    std::string mKind, mSeason;
+    Land mKind;
+    std::string mSeason;
     float mShore, mBank, mFar, mHigh, mGap, mOpen, mArms, mSnow, mWoods, mSize, mSeed, mRough, mPeakX, mBare, mNear;
     bool mHasWater, mHasSpruce;
     Pixel mTint, mRock, mSand;

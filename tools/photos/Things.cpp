@@ -10,7 +10,7 @@ constexpr std::uint32_t LampLight = 0xffc46a;
 void Window(Sketch& s, float x, float y, float width, float height, bool isLit = true)
 {
     s.Box(x - width * 0.62f, y - height * 0.12f, width * 1.24f, height * 1.24f).Fill(0xf2ead8);
-    s.Box(x - width * 0.5f, y, width, height).Fill(isLit ? LampLight : 0x4a5a72, isLit ? 1 : 0.03f);
+    s.Box(x - width * 0.5f, y, width, height).Glass(LampLight, isLit ? 1 : 0.03f);
     s.Box(x - width * 0.05f, y, width * 0.1f, height).Fill(0xf2ead8);
     s.Box(x - width * 0.5f, y + height * 0.48f, width, height * 0.08f).Fill(0xf2ead8);
 }
@@ -101,7 +101,7 @@ void Tower(Sketch& s, float x, float half, float top, float roof, std::uint32_t 
         s.Shape({{x - half * 1.35f, top + half * 0.15f}, {x + half * 1.35f, top + half * 0.15f}, {x, top + roof}})
             .Round((cap >> 1) & 0x7f7f7f, cap);
     for (float y = top * 0.35f; y < top - half; y += std::max(4.0f, half * 2.2f))
-        s.Box(x - half * 0.16f, y, half * 0.32f, half * 0.8f).Fill(LampLight, 1);
+        s.Box(x - half * 0.16f, y, half * 0.32f, half * 0.8f).Glass(LampLight);
 }
 
 void Castle(Sketch& s, Dice&)
@@ -569,19 +569,44 @@ void Swan(Sketch& s, Dice&)
 
 void Deer(Sketch& s, Dice&)
 {
-    for (const float x : {-0.62f, -0.45f, 0.4f, 0.55f})
-        s.Shape({{x - 0.045f, 0}, {x + 0.045f, 0}, {x + 0.08f, 0.85f}, {x - 0.08f, 0.85f}}).Fill(0x7a4a2c);
-    s.Move(-0.75f, 1.25f)
-        .Curve(-0.5f, 1.42f, 0.3f, 1.4f, 0.6f, 1.35f)
-        .Curve(0.75f, 1.1f, 0.6f, 0.75f, 0.3f, 0.76f)
-        .Curve(-0.2f, 0.72f, -0.6f, 0.72f, -0.75f, 0.85f)
+    for (const auto& [x, dark] : {std::pair{-0.60f, true}, {0.36f, true}, {-0.46f, false}, {0.50f, false}}) {
+        s.Move(x - 0.05f, 0.78f).Curve(x - 0.02f, 0.5f, x + 0.02f, 0.4f, x - 0.025f, 0.02f).Line(x + 0.035f, 0.02f);
+        s.Curve(x + 0.06f, 0.4f, x + 0.09f, 0.5f, x + 0.12f, 0.82f).Close().Fill(dark ? 0x7a4826 : 0xa8683a);
+        s.Box(x - 0.03f, 0, 0.07f, 0.06f).Fill(0x3a2418);
+    }
+    s.Move(-0.82f, 1.16f)
+        .Curve(-0.6f, 1.34f, -0.1f, 1.2f, 0.34f, 1.3f)
+        .Curve(0.56f, 1.42f, 0.66f, 1.66f, 0.74f, 1.84f)
+        .Line(0.9f, 1.76f);
+    s.Curve(0.86f, 1.5f, 0.8f, 1.2f, 0.66f, 0.92f)
+        .Curve(0.4f, 0.66f, -0.1f, 0.72f, -0.34f, 0.74f)
+        .Curve(-0.6f, 0.68f, -0.84f, 0.82f, -0.82f, 1.16f)
         .Close()
-        .Rise(0x8a5430, 0xc8884c);
-    s.Shape({{0.42f, 1.1f}, {0.66f, 1.2f}, {0.98f, 1.82f}, {0.78f, 1.86f}}).Fill(0xb87a44);
-    s.Oval(0.98f, 1.84f, 0.17f, 0.09f).Fill(0xb87a44);
-    for (const float lean : {-0.3f, 0.12f}) {
-        s.Move(0.85f, 1.92f).Curve(0.8f + lean, 2.1f, 0.8f + lean, 2.3f, 0.95f + lean, 2.5f).Stroke(0.045f, 0xd8c0a0);
-        s.Move(0.83f + lean * 0.8f, 2.16f).Line(1.0f + lean, 2.3f).Stroke(0.035f, 0xd8c0a0);
+        .Rise(0x9a5a30, 0xd0884c);
+    s.Move(-0.36f, 0.76f)
+        .Curve(0, 0.68f, 0.3f, 0.7f, 0.56f, 0.86f)
+        .Curve(0.3f, 0.84f, 0, 0.82f, -0.36f, 0.76f)
+        .Close()
+        .Fill(0xf6e6cc);
+    s.Oval(-0.83f, 1.1f, 0.05f, 0.1f).Fill(0xfff4e0);
+    s.Move(0.7f, 1.86f)
+        .Curve(0.78f, 1.98f, 0.94f, 1.96f, 1.16f, 1.8f)
+        .Curve(1.18f, 1.72f, 1.08f, 1.7f, 0.9f, 1.72f)
+        .Close()
+        .Fill(0xc47c44);
+    s.Oval(1.16f, 1.78f, 0.035f, 0.03f).Fill(0x2a1a14);
+    s.Oval(0.94f, 1.86f, 0.022f, 0.026f).Fill(0x1a1210);
+    s.Move(0.74f, 1.9f)
+        .Curve(0.62f, 1.98f, 0.56f, 2.0f, 0.5f, 2.02f)
+        .Curve(0.56f, 1.9f, 0.64f, 1.86f, 0.74f, 1.86f)
+        .Close()
+        .Fill(0xa8683a);
+    for (const float lean : {-0.16f, 0.12f}) {
+        s.Move(0.8f, 1.93f)
+            .Curve(0.72f + lean, 2.1f, 0.66f + lean, 2.25f, 0.84f + lean, 2.52f)
+            .Stroke(0.036f, 0xe0c8a4);
+        s.Move(0.75f + lean * 0.8f, 2.14f).Line(0.96f + lean, 2.26f).Stroke(0.028f, 0xe0c8a4);
+        s.Move(0.73f + lean, 2.3f).Line(0.62f + lean, 2.48f).Stroke(0.028f, 0xe0c8a4);
     }
 }
 
@@ -597,7 +622,7 @@ void Sheep(Sketch& s, Dice&)
 void Camel(Sketch& s, Dice&)
 {
     for (const float x : {-0.8f, -0.55f, 0.55f, 0.8f})
-        s.Shape({{x - 0.07f, 0}, {x + 0.07f, 0}, {x + 0.11f, 1.2f}, {x - 0.11f, 1.2f}}).Fill(0x9a6a3c);
+        s.Shape({{x - 0.07f, 0}, {x + 0.07f, 0}, {x + 0.11f, 1.2f}, {x - 0.11f, 1.2f}}).Fill(0x5e3a24);
     s.Move(-1.1f, 1.5f)
         .Curve(-0.9f, 2, -0.5f, 1.7f, -0.2f, 2.25f)
         .Curve(0.1f, 2.6f, 0.4f, 1.8f, 0.9f, 1.85f)
@@ -607,7 +632,7 @@ void Camel(Sketch& s, Dice&)
         .Curve(1.7f, 2.4f, 1.7f, 1.7f, 1.2f, 1.2f)
         .Curve(0.6f, 0.95f, -0.8f, 0.95f, -1.1f, 1.5f)
         .Close()
-        .Rise(0x8a5a34, 0xd8a468);
+        .Rise(0x5e3a24, 0xb47c48);
     s.Shape({{-0.55f, 1.3f}, {0.35f, 1.3f}, {0.3f, 2.2f}, {-0.05f, 2.42f}, {-0.45f, 2.05f}}).Fill(0xc8384c);
     s.Box(-0.56f, 1.3f, 0.92f, 0.14f).Fill(0xffc53d);
 }
@@ -848,7 +873,7 @@ void SkyscraperLit(Sketch& s, Dice& dice)
     for (float y = 3; y < top - 3; y += 3.6f)
         for (float x = -half + 1.4f; x < half - 1.2f; x += 2.5f)
             s.Box(x, y, 1.6f, 2.1f)
-                .Fill(dice.Pick(5) ? 0xffc878 : 0xa8d4ff, dice.Roll() < 0.45f ? dice.Roll(0.3f, 0.8f) : 0.03f);
+                .Glass(dice.Pick(5) ? 0xffc878 : 0xa8d4ff, dice.Roll() < 0.45f ? dice.Roll(0.3f, 0.8f) : 0.03f);
 }
 
 struct Kind

@@ -3,11 +3,16 @@
 #include "tools/photos/Noise.h"
 
 namespace {
-// The sine of a whole turn, near enough for waves and quick to work out for many at once.
-inline float Sine(float turn)
+// The sine of a part of a turn, near enough for waves and quick to work out for many at once.
+inline float Sine(std::uint16_t phase)
 {
-    turn -= std::floor(turn + 0.5f);
+    const float turn = static_cast<float>(static_cast<std::int16_t>(phase)) * (1 / 65536.0f);
     return turn * (8 - 16 * std::fabs(turn));
+}
+
+std::uint16_t Phase(float turns)
+{
+    return static_cast<std::uint16_t>(static_cast<std::int32_t>((turns - std::floor(turns)) * 65536));
 }
 }
 
@@ -37,11 +42,11 @@ Water::Water(const Scene& scene, const View& view, float loop)
             const float angle = 1.5708f + (static_cast<float>(k % 4) - 1.5f) * 0.42f + 0.13f * octave;
             const float cycles = std::max(1.0f, std::round(loop * std::sqrt(1.56f / length) * 0.8f));
             mRowWaves[static_cast<std::size_t>(row) * Waves + k] = {share, k % 2 ? cycles : -cycles};
-            float* phase = &mPhases[(static_cast<std::size_t>(row) * Waves + k) * view.width];
+            std::uint16_t* phase = &mPhases[(static_cast<std::size_t>(row) * Waves + k) * view.width];
             for (int x = 0; x < view.width; ++x) {
                 const float side = (x + 0.5f - view.width * 0.5f) / view.focal * z;
-                phase[x] = (side * std::cos(angle) + z * std::sin(angle)) / length +
-                           0.9f * Noise(side / length * 0.31f + k * 7.7f, z / length * 0.31f);
+                phase[x] = Phase((side * std::cos(angle) + z * std::sin(angle)) / length +
+                                 0.9f * Noise(side / length * 0.31f + k * 7.7f, z / length * 0.31f));
             }
         }
     }
@@ -55,11 +60,12 @@ void Water::PaintRow(int row, int from, int to, float turn, const Plate& plate, 
     std::fill(mCross.begin(), mCross.end(), 0.0f);
     for (int k = 0; k < Waves; ++k) {
         const RowWave wave = mRowWaves[static_cast<std::size_t>(index) * Waves + k];
-        const float* phase = &mPhases[(static_cast<std::size_t>(index) * Waves + k) * width];
+        const std::uint16_t* phase = &mPhases[(static_cast<std::size_t>(index) * Waves + k) * width];
         float* target = k % 4 == 3 ? mCross.data() : mSlope.data();
-        const float moved = wave.cycles * turn, strength = wave.strength * 0.25f;
+        const std::uint16_t moved = Phase(wave.cycles * turn);
+        const float strength = wave.strength * 0.25f;
         for (int x = from; x < to; ++x)
-            target[x] += strength * Sine(phase[x] + moved);
+            target[x] += strength * Sine(static_cast<std::uint16_t>(phase[x] + moved));
     }
     const float below = std::max(0.5f, row + 0.5f - mView.horizon) / mView.focal;
     const float grazing = below / std::sqrt(1 + below * below);
@@ -86,7 +92,8 @@ void Water::PaintRow(int row, int from, int to, float turn, const Plate& plate, 
             colour += light.glow * (glitter * crest * crest * std::exp(-off * off) * (1 - seen[3]));
         }
         if (depth > 0 && depth < 0.5f && mRough > 0.25f) {
-            const float foam = Smooth(0.16f, 0.0f, std::fabs(depth - 0.16f - 0.13f * Sine(turn + mSlope[x] * 0.15f)));
+            const float foam =
+                Smooth(0.16f, 0.0f, std::fabs(depth - 0.16f - 0.13f * Sine(Phase(turn + mSlope[x] * 0.15f))));
             colour = Mix(colour, ambient * 1.15f, foam * 0.75f);
         }
         if (mGlow > 0) {

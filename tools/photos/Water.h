@@ -21,7 +21,8 @@ private:
 
     View mView;
     int mFirst;
-    std::vector<float> mPhases;
+    // Parts of a turn, a whole one being 65536, so that they wrap by themselves.
+    std::vector<std::uint16_t> mPhases;
     std::vector<RowWave> mRowWaves;
     std::vector<float> mSlope, mCross;
     float mRough, mMirror, mGlow;

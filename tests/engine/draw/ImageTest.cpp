@@ -51,4 +51,5 @@ TEST(Image, WaitsForItsAtlasWhichIsLoadedOnce)
     EXPECT_FALSE(texture.expired());
     for (Image* image : images)
         image->GetNode()->Destroy();
+    Atlases::SetLoader({});
 }

@@ -32,15 +32,13 @@ TEST(QelModelBaseTest, ARecordIsStoredInTwoFormsAndReadBackFromBoth)
     const std::string stored = QelModelBase::Serialization2(album);
     EXPECT_EQ(stored, R"({"Id":0,"ErrorCode":-404,"level":7,"Ids":{"Count":3,"IsReadOnly":false,"list":[3,7,9]},)"
                       R"("names":{"5":"lake","12":"harbour"}})");
-    EXPECT_TRUE(QelModelBase::Serialization(album).starts_with(R"({"level":7,"Ids":{"list":[3,7,9]})"));
+    const auto read = QelModelBase::Create<Album>(stored);
+    EXPECT_EQ(read.ErrorCode(), -404);
+    EXPECT_TRUE(Engine::AreEqual(read, album));
 
-    for (const std::string& text : {stored, QelModelBase::Serialization(album)}) {
-        const auto read = QelModelBase::Create<Album>(text);
-        EXPECT_TRUE(Engine::AreEqual(read, album) || read.ErrorCode() == 0);
-        EXPECT_EQ(read.Ids.IndexOf(9), 2);
-        EXPECT_EQ(read.names, album.names);
-    }
-    EXPECT_EQ(QelModelBase::Create<Album>(stored).ErrorCode(), -404);
+    const std::string plain = QelModelBase::Serialization(album); // without properties and maps
+    EXPECT_EQ(plain, R"({"level":7,"Ids":{"list":[3,7,9]}})");
+    EXPECT_EQ(QelModelBase::Deserialization<Album>(plain).Ids.IndexOf(9), 2);
 }
 
 TEST(QelSerializableListTest, RefusesPlacesThatItDoesNotHave)

@@ -65,12 +65,35 @@ TEST_F(Photos, MistakesNameFileAndLine)
 // A loop whose end doesn't meet its start would jerk every five seconds on the home page.
 TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
 {
-    const char* moves[] = {
-        "petals",   "leaves",           "snow",      "rain",    "embers",     "bubbles",   "seeds",
-        "stardust", "fireflies",        "mist",      "smoke",   "aurora",     "meteors",   "beam",
-        "rays",     "waterfall",        "fireworks", "balloon", "birds",      "whale",     "dolphin",
-        "sails",    "wheel z=40 up=12", "fish",      "turtle",  "skylantern", "jellyfish", "waterlantern",
-        "rowboat"};
+    const char* moves[] = {"petals",
+                           "leaves",
+                           "snow",
+                           "rain",
+                           "embers",
+                           "bubbles",
+                           "seeds",
+                           "stardust",
+                           "fireflies",
+                           "mist",
+                           "smoke",
+                           "aurora",
+                           "meteors",
+                           "beam",
+                           "rays",
+                           "waterfall high=20 z=62",
+                           "fireworks",
+                           "balloon",
+                           "birds",
+                           "whale",
+                           "dolphin",
+                           "sails",
+                           "wheel z=40 up=12",
+                           "fish",
+                           "turtle",
+                           "skylantern",
+                           "jellyfish",
+                           "waterlantern",
+                           "rowboat"};
     const std::string place =
         "title A | B\nplace hills shore=60\nhour golden\nclouds puffs\nput palm n=5 z=62..90\nfinish light\n";
     const Scene still(Write(place));

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "framework/Definition/Enums.h"
+
+namespace Qel {
+
+// How the phone answers one purchase or one video; as it stands, with success at once.
+//
+//     phone.NextPurchase().After(3).AsList();
+class PhoneReply
+{
+public:
+    using Status = CallBackStatus;
+
+    PhoneReply& Refused(Status why = Status::CALL_CANCEL) { return status = why, *this; }
+    PhoneReply& After(float seconds) { return delay = seconds, *this; }
+    PhoneReply& Twice() { return isRepeated = true, *this; }
+    PhoneReply& Never() { return isSilent = true, *this; }
+    // Purchases only: together with all that was bought before; paid, but the game hears of it when it starts again.
+    PhoneReply& AsList() { return isList = true, *this; }
+    PhoneReply& AfterRestart() { return isAfterRestart = true, *this; }
+
+    Status status = Status::CALL_SUCCESS;
+    float delay = 0;
+    bool isRepeated = false, isSilent = false, isList = false, isAfterRestart = false;
+};
+
+}

@@ -1,0 +1,60 @@
+#include "framework/Platform/QelFeedbackMail.h"
+
+#include "engine/web/Mail.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Definition/QelConstant.h"
+#include "framework/Platform/PlatformComponentBase.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "kit/Base.h"
+
+namespace Qel {
+
+namespace {
+
+// By the domain of the account; both are set in the scene.
+std::string Server()
+{
+    const Engine::Value& settings = QelSceneText::Document()["Mail"];
+    const auto* domain = settings["Domain"].Find<std::string>();
+    const auto* server = domain ? settings["Servers"][*domain].Find<std::string>() : nullptr;
+    return server ? *server : "";
+}
+
+}
+
+void QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMail& mail)
+{
+    const std::string account = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmail, "");
+    const std::string password = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmailPassword, "");
+    if (account.empty() || password.empty())
+        return QelDebug::LogE(">>> send email: {0}", " Email or Password is null");
+
+    const Engine::Mail letter{.server = Server(),
+                              .account = account,
+                              .password = password,
+                              .from = account,
+                              .to = account,
+                              .subject =
+                                  Engine::Format("【{0}】{1}", QelGameEntryBase::Base->ProductName(), mail.title),
+                              .text = mail.Text(platform)};
+    letter.Send(Engine::Delegate<void(const std::string&)>::Unowned([](const std::string& error) {
+        QelDebug::Log(error.empty() ? ">>> send email  success" : ">>> send email  fail" + error);
+    }));
+}
+
+std::string QelFeedbackMail::Text(PlatformComponentBase& platform) const
+{
+    std::string text = "MAILTYPE:Feedback\n";
+    text += "VERSION:" + QelGameEntryBase::Base->Version() + "\n";
+    text += "PACKAGE:" + platform.PackageName() + "\n";
+    text += "EMAIL:" + playerEmail + "\n";
+    text += "TIME:" + QelTimeUtils::CurrentTime(true) + "\n";
+    text += "GAID:" + platform.UniqueIdentifier() + "\n";
+    text += "DataTowerId:" + platform.DataTowerId() + "\n";
+    text += customTags + "\n";
+    text += std::string(100, '-') + "\n";
+    return text + content;
+}
+
+}

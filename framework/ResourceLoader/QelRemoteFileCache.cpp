@@ -1,0 +1,279 @@
+#include "framework/ResourceLoader/QelRemoteFileCache.h"
+
+#include "engine/base/Crypto.h"
+#include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/base/Json.h"
+#include "engine/base/Strings.h"
+#include "engine/base/Workers.h"
+#include "engine/web/HttpClient.h"
+#include "framework/ResourceLoader/QelFileCipher.h"
+#include "framework/ResourceLoader/QelResourceManifest.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Utility/QelAssetUtility.h"
+
+namespace Qel {
+
+using Engine::Files;
+
+namespace {
+
+// What is known of the copies, as it is stored: two lists side by side.
+struct CheckSums
+{
+    std::vector<std::string> keys, values;
+    MEMBERS(CheckSums, keys, values)
+};
+
+std::filesystem::path CheckSumFile()
+{
+    return Engine::Folders::Persistent() / "GameMData.dat";
+}
+
+bool IsOnServer(const std::string& address)
+{
+    return address.starts_with("http://") || address.starts_with("https://");
+}
+
+std::optional<std::filesystem::path> FindPackaged(const std::string& address)
+{
+    return Engine::AssetRoots::Find(QelAssetUtility::GetModuleFullPathAsset(address));
+}
+
+std::string LastPart(const std::string& address)
+{
+    const std::string name = address.substr(address.find_last_of("/\\") + 1);
+    return name.substr(name.size() - std::min<std::size_t>(name.size(), 100)); // file names can't be of any length
+}
+
+}
+
+// One file on its way. The steps run on workers and report what fails instead of throwing.
+struct QelRemoteFileCache::Job
+{
+    std::string address;
+    Kind kind = Kind::Sprite;
+    bool isWanted = true;              // not only to be kept
+    std::filesystem::path copy, fresh; // fresh until it has proved good
+    std::shared_ptr<const QelFileCipher> cipher;
+    std::string checkSum; // expected, if not empty; then that of the file
+    QelOpenedFile file;
+    bool isGood = false;
+    Done done;
+
+    void Answer() const { done(isGood ? &file : nullptr); }
+
+    void OpenPackaged(const std::filesystem::path& path)
+    {
+        Try([&] {
+            if (kind == Kind::Video)
+                file.video = path;
+            else
+                Open(Files::Read(path));
+        });
+    }
+    void OpenCopy()
+    {
+        Try([&] { Open(Decrypted(Files::Read(copy))); });
+        if (!isGood)
+            Files::Remove(copy);
+    }
+    void TakeIn()
+    {
+        Try([&] {
+            const bool isListed = !checkSum.empty(); // and needs no other proof
+            const std::string bytes = Decrypted(Files::Read(fresh));
+            if (kind == Kind::Video && !isListed)
+                QelOpenedFile::CheckVideo(bytes, address);
+            if (isWanted || !isListed)
+                Open(bytes);
+            std::filesystem::rename(fresh, copy);
+        });
+        if (!isGood)
+            Files::Remove(fresh);
+    }
+
+private:
+    template <class F>
+    void Try(F step)
+    {
+        try {
+            step();
+            isGood = true;
+        } catch (const std::exception& error) {
+            Engine::LogWarning(address + ": " + error.what());
+        }
+    }
+
+    std::string Decrypted(const std::string& bytes)
+    {
+        const std::string found = Engine::Md5(bytes);
+        if (!checkSum.empty() && found != checkSum)
+            throw std::runtime_error("the file isn't the one it should be");
+        checkSum = found;
+        std::optional<std::string> content = cipher ? cipher->Decrypt(bytes) : std::nullopt;
+        if (!content)
+            throw std::runtime_error("the file can't be decrypted");
+        return std::move(*content);
+    }
+
+    void Open(const std::string& bytes)
+    {
+        if (kind == Kind::Sprite)
+            file = QelOpenedFile::Picture(bytes, address);
+        else if (kind == Kind::AudioClip)
+            file = QelOpenedFile::Sound(bytes, address);
+        else if (isWanted)
+            WriteVideo(bytes);
+    }
+
+    // The name changes with the content, so that nobody plays an older version.
+    void WriteVideo(const std::string& bytes)
+    {
+        const std::string hash = Engine::Md5(address + checkSum).substr(0, 16);
+        file.video = QelOpenedFile::VideoFolder() / Engine::Format("_{0}_{1}", hash, LastPart(address));
+        if (!Files::Exists(file.video) || Files::Read(file.video) != bytes)
+            Files::Write(file.video, bytes);
+    }
+};
+
+void QelRemoteFileCache::SetEncryptionKey(std::string salt, std::string password)
+{
+    mCipher = std::make_shared<QelFileCipher>(std::move(salt), std::move(password));
+    // The first use takes longer, and the first picture shouldn't wait for it.
+    Engine::Workers::Run([cipher = mCipher] { cipher->Encrypt({}); }, {});
+}
+
+void QelRemoteFileCache::Init(const std::string& manifestAddress)
+{
+    if (CurrentDicFilesMd5.IsEmpty())
+        Engine::Guarded("the check sums of downloaded files", [this] { ReadMD5(); });
+    if (manifestAddress.empty())
+        return;
+    if (!IsOnServer(manifestAddress))
+        return QelDebug::LogWarning0("URL It must start with http:// or https://: " + manifestAddress);
+    const auto onAnswer = [this, manifestAddress](const Engine::HttpAnswer& answer) {
+        if (answer.IsOk())
+            OnManifest(manifestAddress, answer.bytes);
+        else
+            QelDebug::LogWarning0("request error: " + answer.error);
+    };
+    Engine::HttpClient::Send({.address = manifestAddress, .timeout = timeout}, {this, onAnswer});
+}
+
+void QelRemoteFileCache::OnManifest(const std::string& address, const std::string& text)
+{
+    QelDebug::LogD("data config：{0}", text);
+    const auto manifest = Engine::FromJson<QelResourceManifest>(text);
+    resourceVersion = manifest.ResourceVersion;
+    RemoteDicFilesMd5.Clear();
+    const std::string folder = address.substr(0, address.rfind('/') + 1);
+    for (const QelResourceManifest::File& file : manifest.ResourcesList)
+        RemoteDicFilesMd5[folder + file.Name] = Engine::ToLower(file.MD5);
+}
+
+void QelRemoteFileCache::ReadMD5()
+{
+    if (!Files::Exists(CheckSumFile()))
+        return;
+    const auto sums = Engine::FromJson<CheckSums>(Files::Read(CheckSumFile()));
+    for (std::size_t i = 0; i < std::min(sums.keys.size(), sums.values.size()); ++i)
+        CurrentDicFilesMd5[sums.keys[i]] = Engine::ToLower(sums.values[i]);
+}
+
+void QelRemoteFileCache::SaveMD5()
+{
+    if (!std::exchange(mIsMD5Changed, false))
+        return;
+    CheckSums sums;
+    for (const auto& [address, checkSum] : CurrentDicFilesMd5) {
+        sums.keys.push_back(address);
+        sums.values.push_back(checkSum);
+    }
+    Engine::Guarded("the check sums of downloaded files",
+                    [&] { Files::WriteSoon(CheckSumFile(), Engine::ToJson(sums)); });
+}
+
+std::filesystem::path QelRemoteFileCache::PathOf(const std::string& address, Kind kind) const
+{
+    constexpr const char* folders[] = {"_Sprite", "_AudioClip", "_Video"};
+    std::string name = "_";
+    name += Engine::Md5(address);
+    return diskSaveLocation / folders[int(kind)] / name;
+}
+
+bool QelRemoteFileCache::CheckMD5(const std::string& address) const
+{
+    const std::string* listed = RemoteDicFilesMd5.Find(address);
+    return !listed || *listed == CurrentDicFilesMd5.Get(address);
+}
+
+bool QelRemoteFileCache::DiskCacheContains(const std::string& address, Kind kind)
+{
+    if (!IsOnServer(address))
+        return FindPackaged(address).has_value();
+    const std::filesystem::path copy = PathOf(address, kind);
+    if (!Files::Exists(copy))
+        return false;
+    if (!CurrentDicFilesMd5.Has(address)) { // the game ended before it was stored
+        CurrentDicFilesMd5[address] = Engine::Md5(Files::Read(copy));
+        mIsMD5Changed = true;
+    }
+    return CheckMD5(address);
+}
+
+void QelRemoteFileCache::Load(const std::string& address, Kind kind, Done done)
+{
+    Fetch(address, kind, true, std::move(done));
+}
+
+void QelRemoteFileCache::Download(const std::string& address, Kind kind, Done done)
+{
+    Fetch(address, kind, false, std::move(done));
+}
+
+void QelRemoteFileCache::Fetch(const std::string& address, Kind kind, bool isWanted, Done done)
+{
+    auto job = std::make_shared<Job>();
+    job->address = address;
+    job->kind = kind;
+    job->isWanted = isWanted;
+    job->done = std::move(done);
+    job->cipher = mCipher;
+    job->copy = PathOf(address, kind);
+    if (!IsOnServer(address)) {
+        const std::filesystem::path path = FindPackaged(address).value_or(address);
+        return Engine::Workers::Run([job, path] { job->OpenPackaged(path); }, {this, [job] { job->Answer(); }});
+    }
+    if (!DiskCacheContains(address, kind))
+        return FetchFromServer(job);
+    job->checkSum = CurrentDicFilesMd5.Get(address);
+    const auto then = [this, job] { job->isGood ? job->Answer() : FetchFromServer(job); };
+    Engine::Workers::Run([job] { job->OpenCopy(); }, {this, then});
+}
+
+void QelRemoteFileCache::FetchFromServer(const std::shared_ptr<Job>& job)
+{
+    job->fresh = job->copy;
+    job->fresh += ".new";
+    const auto onAnswer = [this, job](const Engine::HttpAnswer& answer) {
+        if (!answer.IsOk()) {
+            Engine::LogWarning(job->address + ": " + answer.error);
+            return job->Answer();
+        }
+        job->checkSum = RemoteDicFilesMd5.Get(job->address);
+        Engine::Workers::Run([job] { job->TakeIn(); }, {this, [this, job] { OnTakenIn(*job); }});
+    };
+    Engine::HttpClient::Send({.address = job->address, .timeout = timeout, .file = job->fresh}, {this, onAnswer});
+}
+
+void QelRemoteFileCache::OnTakenIn(const Job& job)
+{
+    if (job.isGood) {
+        CurrentDicFilesMd5[job.address] = job.checkSum;
+        mIsMD5Changed = true;
+    }
+    job.Answer();
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/Delegate.h"
+#include "engine/base/OrderedMap.h"
+#include "framework/ResourceLoader/QelOpenedFile.h"
+
+namespace Qel {
+
+class QelFileCipher;
+
+// Fetches files of the resource server and keeps them on the phone, encrypted as they came. The server's manifest says
+// which copies are still good; a file that is cut, damaged or not the listed one is neither shown nor kept.
+//
+// An address without http is a file that was delivered with the game, below its modules. It needs no server.
+class QelRemoteFileCache : public Engine::Object
+{
+public:
+    using Kind = QelOpenedFile::Kind;
+    using Done = Engine::Delegate<void(const QelOpenedFile* file)>; // none after a failure
+
+    std::filesystem::path diskSaveLocation;
+    float timeout = 30; // seconds for which a download may stand still
+    std::string resourceVersion = "1.0.0";
+
+    // Reads what is known of the copies, then the manifest, in the background. Without one every copy is good.
+    void Init(const std::string& manifestAddress);
+    void SetEncryptionKey(std::string salt, std::string password);
+
+    bool DiskCacheContains(const std::string& address, Kind kind);
+    // From the phone if it is there, else from the server.
+    void Load(const std::string& address, Kind kind, Done done);
+    // Only sees to it that the file is on the phone; what is answered can't be shown.
+    void Download(const std::string& address, Kind kind, Done done);
+
+    void SaveMD5(); // what is known of the copies
+
+private:
+    struct Job;
+
+    void ReadMD5();
+    void OnManifest(const std::string& address, const std::string& text);
+    bool CheckMD5(const std::string& address) const;
+    std::filesystem::path PathOf(const std::string& address, Kind kind) const;
+    void Fetch(const std::string& address, Kind kind, bool isWanted, Done done);
+    void FetchFromServer(const std::shared_ptr<Job>& job);
+    void OnTakenIn(const Job& job);
+
+    std::shared_ptr<const QelFileCipher> mCipher;
+    Engine::OrderedMap<std::string, std::string> RemoteDicFilesMd5;  // as the manifest has them
+    Engine::OrderedMap<std::string, std::string> CurrentDicFilesMd5; // of the copies
+    bool mIsMD5Changed = false;
+};
+
+}

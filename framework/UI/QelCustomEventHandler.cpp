@@ -1,0 +1,7 @@
+#include "framework/UI/QelCustomEventHandler.h"
+
+namespace Qel {
+
+static const Engine::RegisteredComponent<QelCustomEventHandler> sRegistered("QelCustomEventHandler");
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "kit/Forms.h"
+
+namespace Qel {
+
+// Gives each group of forms its stretch of the drawing order, and keeps it clear of the phone's notch.
+class QelUGuiGroupHelper : public Kit::FormGroupHelper
+{
+public:
+    static constexpr int DepthFactor = 10000; // between one group and the next
+
+    void OnCreated() override;
+    void SetDepth(int depth) override;
+    void OnStarted() override { Place(); }
+
+private:
+    void Place();
+
+    int m_Depth = 0;
+};
+
+}

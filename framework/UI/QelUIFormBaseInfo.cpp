@@ -1,0 +1,12 @@
+#include "framework/UI/QelUIFormBaseInfo.h"
+
+#include "framework/Utility/QelAssetUtility.h"
+
+namespace Qel {
+
+std::string QelUIFormBaseInfo::AssetPath() const
+{
+    return QelAssetUtility::GetUIFormAsset(AssetName, ModuleName, RootName);
+}
+
+}

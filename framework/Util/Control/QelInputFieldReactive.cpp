@@ -1,0 +1,16 @@
+#include "framework/Util/Control/QelInputFieldReactive.h"
+
+#include "engine/input/TextInput.h"
+
+namespace Qel {
+
+static const Engine::RegisteredComponent<QelInputFieldReactive> sRegistered("QelInputFieldReactive");
+
+void QelInputFieldReactive::OnPointerDown(const Engine::PointerEvent&)
+{
+    Engine::TextInput* input = Engine::TextInput::Focused();
+    if (input && input == GetNode()->Get<Engine::TextInput>())
+        input->EndTyping();
+}
+
+}

@@ -1,0 +1,179 @@
+#include "framework/Util/UI/QelTextExpand.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "engine/text/Text.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Qel {
+
+using Engine::Color;
+using Engine::MeshVertex;
+using Engine::Vec2;
+
+static const Engine::RegisteredComponent<QelTextExpand> sRegistered("QelTextExpand");
+
+constexpr std::size_t VerticesPerCharacter = 6;
+
+void QelTextExpand::SetGradient(const Color& top, const Color& bottom)
+{
+    useGradientColor = true;
+    gradientColor1 = top;
+    gradientColor2 = bottom;
+    MarkChanged();
+}
+
+void QelTextExpand::OnEnabled()
+{
+    text = GetNode()->Get<Engine::Text>();
+    if (text && useUnderline)
+        text->Prepare(U"*"); // the line is drawn with the middle of its picture
+    MeshEffect::OnEnabled();
+}
+
+void QelTextExpand::Modify(Stream& stream)
+{
+    const Vec2 size = GetNode()->Size();
+    if (!text || size.x <= 0 || size.y <= 0)
+        return;
+    if (useGradientColor || useAlign)
+        Colour(stream);
+    if (useAlign)
+        Space(stream);
+    if (useUnderline)
+        Underline(stream);
+}
+
+// --- Gradient
+
+namespace {
+
+struct Bounds
+{
+    Vec2 low, size;
+
+    Bounds(const MeshVertex* first, const MeshVertex* end) : low(first->position)
+    {
+        Vec2 high = low;
+        for (; first != end; ++first) {
+            low = {std::min(low.x, first->position.x), std::min(low.y, first->position.y)};
+            high = {std::max(high.x, first->position.x), std::max(high.y, first->position.y)};
+        }
+        size = high - low;
+    }
+};
+
+float PartOf(float way, float length, float offset)
+{
+    return std::clamp((length > 0 ? way / length : 0) + offset, 0.0f, 1.0f);
+}
+
+std::uint32_t Multiplied(std::uint32_t packed, const Color& a, const Color& b)
+{
+    const float factors[] = {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+    std::uint32_t result = 0;
+    for (int i = 0; i < 4; ++i) {
+        const float part = float(packed >> 8 * i & 255) * factors[i];
+        result |= std::uint32_t(std::nearbyint(std::clamp(part, 0.0f, 255.0f))) << 8 * i;
+    }
+    return result;
+}
+
+Color Mixed(const Color& a, const Color& b, float t)
+{
+    return {Engine::Lerp(a.r, b.r, t), Engine::Lerp(a.g, b.g, t), Engine::Lerp(a.b, b.b, t), Engine::Lerp(a.a, b.a, t)};
+}
+
+}
+
+void QelTextExpand::Colour(Stream& stream) const
+{
+    const std::size_t step = splitTextGradient ? VerticesPerCharacter : stream.size();
+    for (std::size_t first = 0; first < stream.size(); first += step) {
+        MeshVertex* const begin = &stream[first];
+        MeshVertex* const end = begin + std::min(step, stream.size() - first);
+        const Bounds bounds(begin, end);
+        for (MeshVertex* vertex = begin; vertex != end; ++vertex) {
+            const Vec2 way = vertex->position - bounds.low;
+            const float up = PartOf(way.y, bounds.size.y, gradientOffsetVertical);
+            const float right = PartOf(way.x, bounds.size.x, gradientOffsetHorizontal);
+            vertex->color = Multiplied(vertex->color, Mixed(gradientColor2, gradientColor1, up),
+                                       Mixed(gradientColor3, gradientColor4, right));
+        }
+    }
+}
+
+// --- Spacing
+
+void QelTextExpand::Space(Stream& stream) const
+{
+    for (std::size_t i = 0; i < stream.size(); ++i) {
+        const int character = int(i / VerticesPerCharacter), line = LineOf(character);
+        if (line >= 0)
+            stream[i].position +=
+                Vec2{wordSpace * float(character - CharactersOf(line).first), lineSpace * float(line)};
+    }
+}
+
+int QelTextExpand::LineOf(int character) const
+{
+    int line = int(text->Lines().size()) - 1;
+    while (line >= 0 && text->Lines()[std::size_t(line)].first > character)
+        --line;
+    return line;
+}
+
+std::pair<int, int> QelTextExpand::CharactersOf(int line) const
+{
+    const auto& lines = text->Lines();
+    const std::size_t next = std::size_t(line) + 1;
+    return {lines[next - 1].first, next < lines.size() ? lines[next].first : text->VisibleCount()};
+}
+
+// --- Underlines
+
+void QelTextExpand::Underline(Stream& stream) const
+{
+    if (!useCustomLineIndexArray)
+        return UnderlineRange(stream, 0, text->VisibleCount() - 1);
+    for (const auto& [one, other] : customLineIndexArray)
+        UnderlineRange(stream, std::min(one, other), std::max(one, other));
+}
+
+void QelTextExpand::UnderlineRange(Stream& stream, int from, int to) const
+{
+    from = std::max(from, 0);
+    to = std::min(to, text->VisibleCount() - 1);
+    for (int line = 0; line < int(text->Lines().size()); ++line) {
+        const auto [first, end] = CharactersOf(line);
+        AddUnderline(stream, line, std::max(first, from), std::min(end - 1, to));
+    }
+}
+
+void QelTextExpand::AddUnderline(Stream& stream, int line, int from, int to) const
+{
+    const auto& characters = text->Characters();
+    if (ignoreBreakSign && to >= from && characters[std::size_t(to)].letter->code == '\n')
+        --to;
+    if (to < from)
+        return;
+    const auto cursor = [&](int character) {
+        return characters[std::size_t(character)].cursor.x +
+               (useAlign ? wordSpace * float(character - CharactersOf(line).first) : 0);
+    };
+    const Engine::TextLine& place = text->Lines()[std::size_t(line)];
+    const float base = place.top - place.height * (lineAlignToMiddle ? 0.5f : 1) - lineOffset +
+                       (useAlign ? lineSpace * float(line) : 0);
+    const float x0 = cursor(from), x1 = cursor(to) + characters[std::size_t(to)].advance;
+    const float top = base + (lineHeightJustify ? lineHeight / 2 : 0), bottom = top - lineHeight;
+
+    const Vec2 uv = text->GlyphPart('*').Center();
+    const std::uint32_t color = Engine::Packed(lineColor);
+    for (const Vec2 corner :
+         {Vec2{x0, top}, Vec2{x1, top}, Vec2{x1, bottom}, Vec2{x1, bottom}, Vec2{x0, bottom}, Vec2{x0, top}})
+        stream.push_back({corner, uv, color});
+}
+
+}

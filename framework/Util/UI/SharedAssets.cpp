@@ -1,0 +1,77 @@
+#include "framework/Util/UI/SharedAssets.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Material.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Util/QelDebug.h"
+#include "kit/Resources.h"
+
+#include <map>
+#include <vector>
+
+namespace Qel {
+
+namespace {
+
+template <class T>
+struct Entry
+{
+    std::shared_ptr<T> asset;
+    std::vector<SharedAssets::Answer<T>> waiting;
+};
+
+template <class T>
+std::map<std::string, Entry<T>> sEntries;
+
+// Loads that were answered, to give back at the end.
+template <class T>
+void Clear()
+{
+    for (const auto& [path, entry] : sEntries<T>) {
+        if (entry.asset && QelGameEntryBase::Resource)
+            QelGameEntryBase::Resource->Unload(path, Kit::AssetTypeOf<std::shared_ptr<T>>());
+    }
+    sEntries<T>.clear();
+}
+
+template <class T>
+void OnLoaded(const Kit::LoadedAsset& loaded)
+{
+    Entry<T>& entry = sEntries<T>[loaded.path];
+    if (loaded.IsOk())
+        entry.asset = loaded.asset.As<std::shared_ptr<T>>();
+    else
+        QelDebug::Error("Can not load '" + loaded.path + "' with error message '" + loaded.message + "'.");
+    const std::shared_ptr<T> asset = entry.asset;
+    for (const auto& answer : std::exchange(entry.waiting, {}))
+        Engine::Guarded(loaded.path, [&] { answer(asset); });
+}
+
+}
+
+template <class T>
+void SharedAssets::Request(const std::string& path, Answer<T> answer)
+{
+    Entry<T>& entry = sEntries<T>[path];
+    if (entry.asset)
+        return answer(std::shared_ptr<T>(entry.asset));
+    entry.waiting.push_back(std::move(answer));
+    if (entry.waiting.size() == 1)
+        QelGameEntryBase::Resource->Load(path, Kit::AssetTypeOf<std::shared_ptr<T>>(),
+                                         Kit::Resources::Done::Unowned(OnLoaded<T>));
+}
+
+void SharedAssets::Clear()
+{
+    Qel::Clear<const Engine::Sprite>();
+    Qel::Clear<const Engine::Atlas>();
+    Qel::Clear<Engine::Texture>();
+    Qel::Clear<Engine::Material>();
+}
+
+template void SharedAssets::Request<const Engine::Sprite>(const std::string&, Answer<const Engine::Sprite>);
+template void SharedAssets::Request<const Engine::Atlas>(const std::string&, Answer<const Engine::Atlas>);
+template void SharedAssets::Request<Engine::Texture>(const std::string&, Answer<Engine::Texture>);
+template void SharedAssets::Request<Engine::Material>(const std::string&, Answer<Engine::Material>);
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "framework/Util/UI/SpriteTarget.h"
+
+#include <string>
+
+namespace Qel {
+
+// Pictures from atlases and files that stay loaded for the whole run. A target is hidden until its picture is there.
+// Owners that come and go use OwnedSprites.
+//
+//     UIUtils::ReplaceImageAtlasInModules(mImg_Gift, "Common_Icon/gift_2");
+class SharedSprites
+{
+public:
+    using Text = const std::string&;
+    using Callback = Engine::Delegate<void(const Engine::SpritePtr&)>;
+    using AtlasCallback = std::function<void(Engine::AtlasPtr)>; // with none after a failure
+
+    // --- From atlases. One text names atlas and sprite: "Common/coin".
+    static void ReplaceImageInAtlas(SpriteTarget target, Text atlasPath, Text imageName, bool setNativeSize,
+                                    Text rootName);
+    static void ReplaceImageInAtlas(SpriteTarget target, Text imagePath, bool setNativeSize = false);
+    static void ReplaceImageInMAtlas(SpriteTarget target, Text imagePath, bool setNativeSize = false);
+    static void ReplaceImageAtlasInModules(SpriteTarget target, Text imagePath, bool setNativeSize = false)
+    {
+        ReplaceImageInMAtlas(target, imagePath, setNativeSize);
+    }
+    static std::string FormatImagePath(Text atlasPath, Text imageName) { return atlasPath + "/" + imageName; }
+
+    // --- Whole atlases, by name
+    static void ReplaceAtlasByRootName(Text atlasPath, AtlasCallback callback, Text rootName);
+    static void ReplaceAtlas(Text atlasPath, AtlasCallback callback);
+    // What layouts need: the loader for Engine::Atlases.
+    static void ReplaceAtlas2(Text atlasPath, AtlasCallback callback);
+
+    // --- Single pictures. `pathStyle` says where they lie: 1 UI/<name>.png, 2 Texture/<name>.png, 3 UI/<name>,
+    // 4 Modules/<name>, all below the root of the resources; any other takes the name for the whole path.
+    static void ReplaceUIImage(SpriteTarget target, Text imagePath, bool setNativeSize = false, int pathStyle = 1,
+                               Callback callBack = {});
+    static void ReplaceModuleImage(SpriteTarget target, Text imagePath, bool setNativeSize = false, int pathStyle = 4,
+                                   Callback callBack = {})
+    {
+        ReplaceUIImage(target, imagePath, setNativeSize, pathStyle, std::move(callBack));
+    }
+    static void ReplaceRawImageInTextures(Engine::RawImage* rawImage, Text imagePath);
+
+    // --- From the web, not kept. The picture is hidden until it arrives, or until the fallback does.
+    static void GetNetImage(Text url, Engine::Image* image, Callback onSucceed = {}, Engine::Action onFail = {},
+                            bool isCenterPivot = true);
+    static void GetNetImage(Text url, Engine::Image* image, Text defaultImage, Callback onSucceed = {},
+                            Engine::Action onFail = {}, bool isCenterPivot = true);
+    static void GetNetImage(Text url, Engine::Image* image, Text defaultAltas, Text defaultImage, Callback onSucceed,
+                            Engine::Action onFail, Text rootName, bool isCenterPivot = true);
+};
+
+}

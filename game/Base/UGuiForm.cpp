@@ -1,0 +1,61 @@
+#include "game/Base/UGuiForm.h"
+
+#include "engine/base/Strings.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
+#include "game/Modules/UI/Common/View/QelClipAnimation.h"
+#include "kit/Tables.h"
+
+namespace Lumara {
+
+using Engine::Value;
+using Qel::QelNotification;
+
+void UGuiForm::OnInit(const Value& userData)
+{
+    QelUGuiFormBase::OnInit(userData);
+    OpeniPhoneX(GetNode());
+    mAnim = GetNode()->Get<QelClipAnimation>();
+    Engine::Node* background = GetNode()->Find("bgImage");
+    if (!background)
+        background = GetNode()->Find("BgImage");
+    if (background)
+        SetiPhoneXBg(background);
+}
+
+void UGuiForm::OnOpen(const Value& userData)
+{
+    QelUGuiFormBase::OnOpen(userData);
+    if (mAnim)
+        mAnim->PlayOpenAni();
+    QelNotification::Push(this, 10001, "Common_FormOpen", this);
+}
+
+void UGuiForm::Close(bool ignoreFade)
+{
+    QelUGuiFormBase::Close(ignoreFade);
+    QelNotification::Push(this, 10001, "Common_FormClose", this);
+}
+
+void UGuiForm::ShowAniCloseForm(std::function<void()> ac)
+{
+    if (mAnim)
+        mAnim->PlayCloseAni({this, std::move(ac)});
+    else if (ac)
+        ac();
+}
+
+int UGuiForm::GetUiformid()
+{
+    if (Uiformid > 0 || !Qel::QelGameEntryBase::DataTable)
+        return Uiformid;
+    const std::string name = Engine::Replace(GetNode()->Name(), "(Clone)", "");
+    for (const QelUIFormInfo& row : Qel::QelGameEntryBase::DataTable->All<QelUIFormInfo>()) {
+        if (row.AssetName == name)
+            return Uiformid = row.Id();
+    }
+    return Uiformid;
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "framework/UI/QelUGuiFormBase.h"
+#include "game/Extension/UIFormId.h"
+
+namespace Lumara {
+
+class QelClipAnimation;
+
+// The base of every form of the game. What it adds: the clips with which a form comes and goes, and the news of it for
+// everybody else (event 10001, "Common_FormOpen" and "Common_FormClose", with the form).
+//
+//     void QelRateForm::OnCloseClick()
+//     {
+//         SoundExtension::PlaySound(7);
+//         ShowAniCloseForm([this] { Close(true); });
+//     }
+class UGuiForm : public Qel::QelUGuiFormBase
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+
+    // At once, or after a second in which the form fades away. The news goes out with the call.
+    void Close(bool ignoreFade = true) override;
+    // Plays the closing clip, then runs the action; at once where there is no such clip. While the clip is being
+    // played, a second call does nothing.
+    virtual void ShowAniCloseForm(std::function<void()> ac);
+
+    // The form's id, a UIFormId; 0 when no row names its layout.
+    int GetUiformid();
+    bool IsForm(UIFormId id) { return GetUiformid() == int(id); }
+
+    int Uiformid = 0;
+    QelClipAnimation* mAnim = nullptr; // none for forms that just appear
+
+    static void Describe(auto& d)
+    {
+        d.template Base<QelUGuiFormBase>();
+        d.Field("Uiformid", &UGuiForm::Uiformid);
+    }
+};
+
+}

@@ -1,0 +1,32 @@
+#include "game/Modules/UI/Common/Data/NoticeRedPointData.h"
+
+#include "framework/Notification/QelNotification.h"
+
+#include <algorithm>
+
+namespace Lumara {
+
+void NoticeRedPointData::AddChild(NoticeRedPointData* child)
+{
+    if (std::count(mChildren.begin(), mChildren.end(), child))
+        return;
+    mChildren.push_back(child);
+    child->mParent = this;
+}
+
+void NoticeRedPointData::SetCount(int count)
+{
+    if (count == mCurrentCount)
+        return;
+    mCurrentCount = count;
+    if (mParent)
+        mParent->RefreshCount();
+    Qel::QelNotification::Push(this, 10001, "Common_RefreshRedPoint");
+}
+
+void NoticeRedPointData::RefreshCount()
+{
+    SetCount(std::any_of(mChildren.begin(), mChildren.end(), [](const auto* child) { return child->IsShow(); }));
+}
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "framework/Factory/QelInstance.h"
+#include "framework/Model/QelSerializableList.h"
+#include "game/Extension/UIFormId.h"
+#include "game/Modules/UI/Common/Data/QelFunctionUnLockData.h"
+
+#include <set>
+
+namespace Lumara {
+
+class QelFunctionUnlockInfo;
+class QelUnlockInfo;
+
+// Knows which features and chapters are open to the player, and which features introduce themselves when the home page
+// comes up. A feature is named by its form.
+//
+//     if (!unlocks.CheckFunctionUnLock(UIFormId::RankingForm))
+//         return;
+class QelCommonUnlockService : public Qel::QelInstance<QelCommonUnlockService>
+{
+public:
+    static constexpr const char* mFunctionUnlockStorageKey = "FunctionUnlockStorageKey";
+
+    using Info = QelFunctionUnlockInfo;
+
+    // --- Rows of UnlockInfo: a level that must be reached and the day it must be. Unknown ones are locked.
+    const QelUnlockInfo* GetUnlockInfo(int infoId) const;
+    bool IsUnlock(int infoId) const;
+
+    // --- Rows of FunctionUnlockInfo; a feature without one is locked
+    bool CheckFunctionUnLock(UIFormId formId) const;
+    const Info* CheckFunctionUnLockByInfo(UIFormId formId) const; // only finds the row
+    const Info* GetFunctionUnlockInfo(int infoId) const;
+
+    // --- The home page
+    // Up to three features that introduce themselves now, in their order. They count as seen from here on. It is the
+    // same list every time: the home page takes out what it has shown.
+    std::vector<const Info*>& CheckPopUIForm();
+    void TryPopUIForm(const Info& info);
+    bool TryPopNewMainGuide() const;              // the home page itself is still to be explained
+    bool CheckPopUpList() const { return false; } // nothing ever keeps taps back
+
+    void InitData() override;
+
+private:
+    bool CheckFunctionUnLock(const Info& info) const;
+    bool CheckOtherUnLock(const Info& info) const;
+    bool CheckPopRule(const Info& info) const;
+    bool CheckSpecialPopRule(const Info& info) const;
+    bool CanPop(const Info& info) const;
+    std::vector<const Info*> FindCandidates() const;
+    void AddFunctionUnlockData(int id);
+    const QelFunctionUnLockData* FindFunctionUnlockData(int id) const;
+
+    Qel::QelSerializableList<QelFunctionUnLockData> mFunctionUnLockList;
+    std::vector<const Info*> TempOpenInfos;
+    std::set<int> mOpenFormIds; // shown in this run
+    bool mIsInit = true;        // nothing has been shown yet
+};
+
+}

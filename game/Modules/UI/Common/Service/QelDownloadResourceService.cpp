@@ -1,0 +1,192 @@
+#include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Workers.h"
+#include "engine/draw/Image.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
+#include "framework/ResourceLoader/QelResourceLoaderComponent.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/UI/UIUtils.h"
+#include "framework/Utility/QelAssetUtility.h"
+#include "kit/Resources.h"
+
+#include <algorithm>
+
+using Qel::CallBackStatus;
+using Qel::QelGameEntryBase;
+using Qel::QelNotification;
+using Qel::ResType;
+
+namespace Lumara {
+
+namespace {
+
+constexpr int MostHurries = 3; // an urgent file that failed more often waits like the others
+
+auto FindFile(std::vector<QelDownloadResData>& list, const std::string& path)
+{
+    return std::ranges::find(list, path, &QelDownloadResData::FilePath);
+}
+
+std::string AssetOf(const std::string& path)
+{
+    return Qel::QelAssetUtility::GetModuleFullPathAsset(path, "Modules");
+}
+
+// "V/night.v2.bytes" is played from "night.mp4".
+std::filesystem::path VideoFile(const std::string& path)
+{
+    const std::string name = std::filesystem::path(path).filename().string();
+    return Engine::Folders::Persistent() / "QelMedia" / (name.substr(0, name.find('.')) + ".mp4");
+}
+
+void Answer(const QelDownloadResourceService::VideoCallBack& callBack, const std::string& path,
+            const std::filesystem::path& file)
+{
+    if (!Engine::Files::Exists(file))
+        return callBack(CallBackStatus::CALL_FALIED, path, nullptr);
+    Qel::QelResourceLoaderCacheData* data = Qel::QelResourceLoaderCacheData::Create(path);
+    data->SetVideoUrl(file.string());
+    callBack(CallBackStatus::CALL_SUCCESS, path, data);
+    data->Release();
+}
+
+}
+
+// --- Ahead of use
+
+QelDownloadResData QelDownloadResourceService::CreatDownloadResData(ResType type, int photoId, Text resName, Text url,
+                                                                    bool isAB, bool isLocal, int priority)
+{
+    return {.ResName = resName,
+            .DownLoadType = type,
+            .FilePath = url,
+            .Priority = priority,
+            .PhotoId = photoId,
+            .IsLocal = isLocal,
+            .IsAB = isAB};
+}
+
+void QelDownloadResourceService::AddPreLoadRes(ResType type, int photoId, Text resName, Text url, bool isAB,
+                                               bool isLocal, int priority)
+{
+    AddPreLoadRes(CreatDownloadResData(type, photoId, resName, url, isAB, isLocal, priority));
+}
+
+void QelDownloadResourceService::AddPreLoadRes(const std::vector<QelDownloadResData>& list)
+{
+    for (const QelDownloadResData& data : list)
+        AddPreLoadRes(data);
+}
+
+void QelDownloadResourceService::AddPreLoadRes(const QelDownloadResData& data)
+{
+    const auto known = FindFile(mDownSuccessList, data.FilePath);
+    const bool isKnown = known != mDownSuccessList.end();
+    if (IsResExist(data.FilePath, data.DownLoadType, data.IsLocal)) {
+        if (!isKnown)
+            Arrived(data);
+        return;
+    }
+    if (isKnown) // somebody has tidied up the phone
+        mDownSuccessList.erase(known);
+
+    auto pending = FindFile(mPreDownList, data.FilePath);
+    if (pending == mPreDownList.end())
+        pending = mPreDownList.insert(data.Priority > 0 ? mPreDownList.begin() : mPreDownList.end(), data);
+    if (!pending->IsLoading)
+        Start(*pending);
+}
+
+void QelDownloadResourceService::Start(QelDownloadResData& data)
+{
+    if (data.IsLocal || data.DownLoadType == ResType::None)
+        return Qel::QelDebug::Error("This should have come with the game: " + AssetOf(data.FilePath));
+    data.IsLoading = true;
+    const std::string path = data.FilePath; // the answer may come at once, and moves the record
+    QelGameEntryBase::ResourceLoader->PreDownload(path, data.DownLoadType,
+                                                  {this, &QelDownloadResourceService::CheckLoadSuccess}, data.Priority);
+}
+
+void QelDownloadResourceService::CheckLoadSuccess(CallBackStatus status, Text path, Qel::QelResourceLoaderCacheData*)
+{
+    const auto pending = FindFile(mPreDownList, path);
+    if (pending == mPreDownList.end())
+        return;
+    QelDownloadResData data = *pending;
+    data.IsLoading = false;
+    if (status == CallBackStatus::CALL_SUCCESS)
+        return Arrived(data);
+
+    mPreDownList.erase(pending);
+    if (status != CallBackStatus::CALL_FALIED)
+        return;
+    ++data.DownLoadCount;
+    const bool isUrgent = data.Priority > 0 && data.DownLoadCount <= MostHurries;
+    mPreDownList.insert(isUrgent ? mPreDownList.begin() : mPreDownList.end(), data);
+    QelNotification::Push(this, 101, "DownloadResource_Fail", data);
+}
+
+void QelDownloadResourceService::Arrived(QelDownloadResData data)
+{
+    std::erase_if(mPreDownList, [&](const auto& other) { return other.FilePath == data.FilePath; });
+    mDownSuccessList.push_back(data);
+    QelNotification::Push(this, 101, "DownloadResource_Success", std::move(data));
+}
+
+bool QelDownloadResourceService::IsResExist(Text path, ResType type, bool isLocal) const
+{
+    if (type != ResType::None && !isLocal)
+        return QelGameEntryBase::ResourceLoader->HasDownResource(path, type);
+    return QelGameEntryBase::Resource->Has(AssetOf(path)) == Kit::AssetState::Present;
+}
+
+bool QelDownloadResourceService::CheckDownLoadList(Text resName, bool isPending) const
+{
+    const auto& list = isPending ? mPreDownList : mDownSuccessList;
+    return std::ranges::find(list, resName, &QelDownloadResData::ResName) != list.end();
+}
+
+// --- Showing
+
+void QelDownloadResourceService::LoadingImage(Text formName, Engine::Image* image, Text url, bool isLocal,
+                                              ImageCallBack callBack)
+{
+    if (isLocal) {
+        const auto onShown = [callBack, url](const Engine::SpritePtr&) { callBack(true, url); };
+        return Qel::UIUtils::ReplaceImageSpriteAsset(formName, image, {}, url, false, "Modules", {this, onShown});
+    }
+    const auto onLoaded = [callBack](CallBackStatus status, Text path, Qel::QelResourceLoaderCacheData*) {
+        callBack(status == CallBackStatus::CALL_SUCCESS, path);
+    };
+    QelGameEntryBase::ResourceLoader->LoadImage(formName, image, url, false, {this, onLoaded});
+}
+
+void QelDownloadResourceService::LoadingVideo(Text formName, Engine::Component* player, Text path, bool isLocal,
+                                              VideoCallBack callBack, int priority)
+{
+    if (!isLocal)
+        return QelGameEntryBase::ResourceLoader->LoadVideo(formName, player, path, callBack, priority);
+    const auto onLoaded = [this, path, callBack](const Kit::LoadedAsset& loaded) {
+        UnpackVideo(loaded, path, callBack);
+    };
+    QelGameEntryBase::Resource->Load(AssetOf(path), Kit::AssetType::Bytes, {this, onLoaded}, priority);
+}
+
+// Players want a file of their own kind, and inside the game's packages there is none.
+void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Text path, const VideoCallBack& callBack)
+{
+    if (!loaded.IsOk()) {
+        Qel::QelDebug::LogError("===::" + loaded.message);
+        return callBack(CallBackStatus::CALL_FALIED, path, nullptr);
+    }
+    const std::filesystem::path file = VideoFile(path);
+    const auto bytes = std::make_shared<std::string>(loaded.asset.As<std::string>());
+    QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
+    Engine::Workers::Run([file, bytes] { Engine::Files::WriteSoon(file, *bytes); },
+                         {this, [callBack, path, file] { Answer(callBack, path, file); }});
+}
+
+}

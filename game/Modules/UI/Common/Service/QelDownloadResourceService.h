@@ -1,0 +1,53 @@
+#pragma once
+
+#include "framework/Factory/QelInstance.h"
+#include "framework/ResourceLoader/QelResourceLoaderComponentBase.h"
+#include "game/Modules/UI/Common/Data/QelDownloadResData.h"
+
+namespace Engine {
+class Image;
+}
+namespace Kit {
+struct LoadedAsset;
+}
+
+namespace Lumara {
+
+// Fetches the pictures and videos of photographs before they are shown, urgent ones first, and shows them, whether they
+// came with the game or lie on the server. When a file has arrived or failed, event 101 "DownloadResource_Success" or
+// "DownloadResource_Fail" tells it, with its QelDownloadResData.
+class QelDownloadResourceService : public Qel::QelInstance<QelDownloadResourceService>
+{
+public:
+    using Text = const std::string&;
+    using ImageCallBack = Engine::Delegate<void(bool isOk, const std::string& url)>;
+    using VideoCallBack = Qel::QelResourceLoaderComponentBase::CallBack;
+
+    static QelDownloadResData CreatDownloadResData(Qel::ResType type, int photoId, Text resName, Text url, bool isAB,
+                                                   bool isLocal, int priority);
+
+    // A failed file is tried again when somebody asks for it again.
+    void AddPreLoadRes(Qel::ResType type, int photoId, Text resName, Text url, bool isAB, bool isLocal, int priority);
+    void AddPreLoadRes(const QelDownloadResData& data);
+    void AddPreLoadRes(const std::vector<QelDownloadResData>& list);
+
+    bool IsResExist(Text path, Qel::ResType type, bool isLocal) const;
+    bool CheckDownLoadList(Text resName, bool isPending) const; // still to come, or known to be here
+    const std::vector<QelDownloadResData>& PreDownList() const { return mPreDownList; }
+
+    void LoadingImage(Text formName, Engine::Image* image, Text url, bool isLocal, ImageCallBack callBack = {});
+    // The answer names the file to play: data->VideoUrl().
+    void LoadingVideo(Text formName, Engine::Component* player, Text path, bool isLocal, VideoCallBack callBack,
+                      int priority = 0);
+
+private:
+    void Start(QelDownloadResData& data);
+    void CheckLoadSuccess(Qel::CallBackStatus status, Text path, Qel::QelResourceLoaderCacheData* data);
+    void Arrived(QelDownloadResData data);
+    void UnpackVideo(const Kit::LoadedAsset& loaded, Text path, const VideoCallBack& callBack);
+
+    std::vector<QelDownloadResData> mPreDownList;     // in the order in which they are wanted
+    std::vector<QelDownloadResData> mDownSuccessList; // known to be here
+};
+
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "framework/Factory/QelInstance.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/Data/QelPropCostData.h"
+#include "game/Modules/UI/Common/Data/QelUserData.h"
+
+namespace Lumara {
+
+// What the player owns: gold, diamonds, props, levels. Every change goes through here and is stored before the call
+// returns. Amounts never fall below 0. Whoever shows a number hears of a change by event 10001 "Common_RefreshData"
+// with its PropEnumType, in the next frame.
+//
+//     if (player.CheckIsCost(price, PropEnumType::Diamond))
+//         player.AddProp(PropEnumType::Diamond, -price);
+class QelPlayerService : public Qel::QelInstance<QelPlayerService>
+{
+public:
+    static constexpr const char* mPlayerStorageKey = "QelUserDataKey";
+    static constexpr const char* mPropCostStorageKey = "PropCostDataStorageKey";
+
+    const QelUserData& UserData() const { return mUserData; }
+    const QelPropCostData& PropCostData() const { return mPropCostData; }
+
+    // Negative amounts are spent, whatever there is. A prop that is used costs a free one as long as there are any.
+    // `source` says where the amount comes from; `isPush` false keeps the news back.
+    void AddProp(PropEnumType kind, int count, std::string_view source = {}, bool isPush = true);
+    void AddProp(PropEnumType kind, float count, std::string_view source = {}, bool isPush = true); // gold only
+    // For kinds that somebody else reckons out.
+    void SetProp(PropEnumType kind, int value, bool isPush = true);
+    void SetProp(PropEnumType kind, float value, bool isPush = true); // gold and power
+
+    int GetProp(PropEnumType kind) const;          // without free ones; 0 for gold and power, which have fractions
+    float GetPropByFloat(PropEnumType kind) const; // gold and power
+    int GetPropFreeNum(PropEnumType kind) const;
+    float GetGold() const { return mUserData.mGold; }
+    int GetLevel() const { return mUserData.mLevel; }
+    bool CheckIsCost(int demand, PropEnumType kind) const;
+
+    void LevelUp();
+    void AddLevelUp(int count); // for developers
+
+    // The player sees the game's second set of contents.
+    bool IsB() const;
+
+    int GetLoginDays() const;     // whole days since the first start
+    int GetLastLoginDays() const; // whole hours since the run before this one began; 0 in the first
+
+    void SetName(std::string name);
+    void SetHead(int index);
+
+    void SaveData();
+    void SavePropData();
+
+    void InitData() override;
+
+private:
+    void InitPropCostData();
+    void InitUserData();
+    void CreateUserData();
+
+    void AddGold(float amount);
+    void AddDiamond(int count);
+    void SetPiggyGold(std::int64_t value);
+    void AddNoAds();
+    void AddBoardProp(PropEnumType kind, int count);
+    void SetBoardProp(PropEnumType kind, std::int64_t value);
+    void RollDay();
+    void KeepPropCost();
+    void Finish(PropEnumType kind, bool isPush);
+    void PushUserInfo();
+
+    QelUserData mUserData;
+    QelPropCostData mPropCostData;
+    int mABChangelevel = 0; // from this level on players see the second set of contents
+};
+
+}

@@ -1,0 +1,40 @@
+#include "game/Modules/UI/Game/Data/LevelConfig.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "game/Modules/UI/Game/Data/SlotCode.h"
+
+namespace Lumara {
+
+LevelConfig LevelConfig::Read(std::string_view json, std::string_view name)
+{
+    auto level = Engine::FromJson<LevelConfig>(json, Engine::JsonForm::Plain);
+    if (const int count = level.RemoveUnreachable())
+        Engine::LogWarning(
+            Engine::Format("{0}: {1} slots hold goods that can't be played and stay empty", name, count));
+    return level;
+}
+
+int LevelConfig::RemoveUnreachable()
+{
+    const int kinds = int(RandomGoodsId.size());
+    int removed = 0;
+    for (BoxData& box : BoxDatas) {
+        const bool hasShelf = !Engine::NameOf(box.BoxType).empty();
+        const auto slots = std::size_t(SlotCount(box.BoxType));
+        for (LevelLayerData& layer : box.layers) {
+            for (std::size_t i = 0; i < layer.Value.size(); ++i) {
+                int& value = layer.Value[i];
+                if (value == SlotCode::Empty || (hasShelf && i < slots && value >= 1 && value <= kinds))
+                    continue;
+                value = SlotCode::Empty;
+                ++removed;
+            }
+            layer.Value.resize(slots, SlotCode::Empty);
+        }
+    }
+    return removed;
+}
+
+}

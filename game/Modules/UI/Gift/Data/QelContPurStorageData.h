@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Type.h"
+#include "framework/Model/QelSerializableList.h"
+
+namespace Lumara {
+
+// One round of the offer that grows with each purchase.
+struct QelContPurStorageData
+{
+    Qel::QelSerializableList<int> Ids; // what was bought in this round
+    int Period = 0;                    // the photograph that it is about
+    std::int64_t ActivityStartTime = 0;
+    std::int64_t ActivityEndTimer = 0;
+    std::int64_t ActivityNextStarTimer = 0;
+    int BuyCount = 0; // rounds in which something was bought
+
+    MEMBERS(QelContPurStorageData, Ids, Period, ActivityStartTime, ActivityEndTimer, ActivityNextStarTimer, BuyCount)
+};
+
+}

@@ -1,0 +1,15 @@
+#include "game/Modules/UI/Gift/Service/QelDailyGiftService.h"
+
+namespace Lumara {
+
+bool QelDailyGiftService::IsClaimAll() const
+{
+    return true;
+}
+
+std::vector<QelRewardData> QelDailyGiftService::ReissueRewardData()
+{
+    return {};
+}
+
+}

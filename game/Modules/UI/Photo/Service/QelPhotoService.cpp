@@ -1,0 +1,9 @@
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+
+namespace Lumara {
+
+void QelPhotoService::RefreshAllData()
+{
+}
+
+}

@@ -1,0 +1,18 @@
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+
+#include "framework/Notification/QelNotification.h"
+
+namespace Lumara {
+
+void QelTaskService::AddTaskProgress(CommonTaskType type, int addCount)
+{
+    if (addCount > 0)
+        Qel::QelNotification::Push(this, 190001, "Task_AddTaskProgData", TaskProgData{type, addCount, false});
+}
+
+void QelTaskService::TaskProgressInit(CommonTaskType type)
+{
+    Qel::QelNotification::Push(this, 190001, "Task_AddTaskProgData", TaskProgData{type, 0, true});
+}
+
+}

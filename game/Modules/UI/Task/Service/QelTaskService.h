@@ -1,0 +1,17 @@
+#pragma once
+
+#include "framework/Factory/QelInstance.h"
+#include "game/Modules/UI/Task/Data/TaskProgData.h"
+
+namespace Lumara {
+
+// Where everybody reports what players do, for the tasks that count it. They hear of it by event 190001
+// "Task_AddTaskProgData" with a TaskProgData, in the next frame.
+class QelTaskService : public Qel::QelInstance<QelTaskService>
+{
+public:
+    void AddTaskProgress(CommonTaskType type, int addCount); // nothing for an amount below 1
+    void TaskProgressInit(CommonTaskType type);              // a run is broken
+};
+
+}

@@ -1,0 +1,20 @@
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+
+namespace Lumara {
+
+int QelVipService::VipType() const
+{
+    return 0;
+}
+
+bool QelVipService::IsVip() const
+{
+    return false;
+}
+
+std::vector<QelRewardData> QelVipService::ReissueRewardData()
+{
+    return {};
+}
+
+}

@@ -1,0 +1,116 @@
+#include "game/Procedure/ProcedureLaunch.h"
+
+#include "engine/base/Device.h"
+#include "framework/Util/QelDebug.h"
+#include "game/Base/GameEntry.h"
+#include "game/Base/QelBuiltinDataComponent.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Procedure/ProcedureSplash.h"
+#include "kit/Localization.h"
+#include "kit/Resources.h"
+#include "kit/Settings.h"
+#include "kit/Sounds.h"
+
+#include <algorithm>
+
+using Kit::Language;
+using Qel::QelDebug;
+
+namespace Lumara {
+
+namespace {
+
+constexpr const char* LanguageKey = "Setting.Language";
+
+bool IsSupported(Language language)
+{
+    static constexpr Language Supported[] = {Language::ChineseSimplified,
+                                             Language::ChineseTraditional,
+                                             Language::English,
+                                             Language::French,
+                                             Language::German,
+                                             Language::Japanese,
+                                             Language::Korean,
+                                             Language::PortugueseBrazil,
+                                             Language::PortuguesePortugal,
+                                             Language::Russian,
+                                             Language::Spanish};
+    return std::ranges::count(Supported, language) > 0;
+}
+
+Language FindLanguage(std::string_view name, Language otherwise)
+{
+    const Engine::EnumName* found = Engine::FindEnum(Engine::NamesOf<Language>(), name);
+    return found ? Language(found->number) : otherwise;
+}
+
+}
+
+void ProcedureLaunch::OnEnter()
+{
+    GameEntry::BuiltinData->InitBuildInfo();
+    InitLanguageSettings();
+    InitCurrentVariant();
+    InitSoundSettings();
+    GameEntry::BuiltinData->InitDefaultDictionary();
+    GameEntry::Platform->InitFBData();
+    GameEntry::Platform->InitSdk(0);
+}
+
+void ProcedureLaunch::OnUpdate(float, float)
+{
+    ChangeTo<ProcedureSplash>();
+}
+
+void ProcedureLaunch::InitLanguageSettings()
+{
+    const Kit::Resources& resources = *GameEntry::Resource;
+    const bool isFixed = resources.IsDevelopment() && resources.DevelopmentLanguage() != Language::Unspecified;
+    const Language language = isFixed ? resources.DevelopmentLanguage() : ChooseLanguage();
+    GameEntry::Localization->SetLanguage(language);
+    QelDebug::LogD("Init language settings complete, current language is '{0}'.", Engine::NameOf(language));
+}
+
+Language ProcedureLaunch::ChooseLanguage()
+{
+    Kit::Settings& settings = *GameEntry::Setting;
+    const Language device = FindLanguage(Kit::DeviceLanguageName(Engine::Device::Language()), Language::English);
+    const Language language = FindLanguage(settings.GetString(LanguageKey), device);
+    if (IsSupported(language)) {
+        settings.SetString(LanguageKey, std::string(Engine::NameOf(language)));
+        return language;
+    }
+    settings.SetString(LanguageKey, "English");
+    settings.Save();
+    return Language::English;
+}
+
+void ProcedureLaunch::InitCurrentVariant()
+{
+    Kit::Resources& resources = *GameEntry::Resource;
+    if (resources.IsDevelopment())
+        return;
+    switch (GameEntry::Localization->Language()) {
+    case Language::ChineseTraditional:
+        return resources.SetVariant("zh-tw");
+    case Language::English:
+        return resources.SetVariant("en-us");
+    case Language::Korean:
+        return resources.SetVariant("ko-kr");
+    default:
+        return resources.SetVariant("zh-cn");
+    }
+}
+
+void ProcedureLaunch::InitSoundSettings()
+{
+    constexpr float UsualVolume = 0.7f;
+    for (const std::string group : {"Music", "Sound"}) {
+        SoundExtension::Mute(group, SoundExtension::IsMuted(group));
+        if (Kit::SoundGroup* found = GameEntry::Sound->Group(group))
+            found->SetVolume(GameEntry::Setting->GetFloat("Setting." + group + "Volume", UsualVolume));
+    }
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/Procedure/ProcedureBase.h"
+#include "kit/Language.h"
+
+namespace Lumara {
+
+// The first step: language, sound, the texts that the start itself needs, and the phone's services.
+class ProcedureLaunch : public ProcedureBase
+{
+public:
+    void OnEnter() override;
+    void OnUpdate(float seconds, float realSeconds) override;
+
+private:
+    static void InitLanguageSettings();
+    static Kit::Language ChooseLanguage();
+    static void InitCurrentVariant();
+    static void InitSoundSettings();
+};
+
+}

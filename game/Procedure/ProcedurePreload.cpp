@@ -1,0 +1,185 @@
+#include "game/Procedure/ProcedurePreload.h"
+
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Definition/QelConstant.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Utility/QelAssetUtility.h"
+#include "game/Base/GameEntry.h"
+#include "game/Base/QelBuiltinDataComponent.h"
+#include "game/Base/QelBuiltinDataComponentGame.h"
+#include "game/Base/QelConfirmForm.h"
+#include "game/Base/UpdateResourceEventArgs.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/DataTableExtension.h"
+#include "game/Model/DataTable/QelDataTableNameList.h"
+#include "game/Procedure/ProcedureMain.h"
+#include "game/Procedure/QelPreloadingData.h"
+#include "kit/Localization.h"
+#include "kit/Resources.h"
+#include "kit/Settings.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+
+using Qel::QelAssetUtility;
+using Qel::QelConstant;
+using Qel::QelDebug;
+using Qel::QelNotification;
+
+namespace Lumara {
+
+void ProcedurePreload::OnEnter()
+{
+    QelNotification::AddNotification(Kit::ReadTableSuccess::EventId(), {this, &ProcedurePreload::OnLoaded});
+    QelNotification::AddNotification(Kit::ReadTableFailure::EventId(), {this, &ProcedurePreload::OnFailed});
+    QelNotification::AddNotification(Kit::ReadDictionarySuccess::EventId(), {this, &ProcedurePreload::OnLoaded});
+    QelNotification::AddNotification(Kit::ReadDictionaryFailure::EventId(), {this, &ProcedurePreload::OnFailed});
+    m_LoadedFlag.clear();
+    mIsAsking = false;
+    UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::LoadResource);
+    LoadDataTables();
+    LoadForms();
+    LoadDictionary();
+    GameEntry::Setting->Save();
+}
+
+void ProcedurePreload::OnLeave(bool)
+{
+    QelNotification::RemoveNotification(Kit::ReadTableSuccess::EventId(), {this, &ProcedurePreload::OnLoaded});
+    QelNotification::RemoveNotification(Kit::ReadTableFailure::EventId(), {this, &ProcedurePreload::OnFailed});
+    QelNotification::RemoveNotification(Kit::ReadDictionarySuccess::EventId(), {this, &ProcedurePreload::OnLoaded});
+    QelNotification::RemoveNotification(Kit::ReadDictionaryFailure::EventId(), {this, &ProcedurePreload::OnFailed});
+}
+
+void ProcedurePreload::OnUpdate(float, float)
+{
+    const auto count = [this](State state) {
+        return std::ranges::count_if(m_LoadedFlag, [state](const auto& load) { return load.second.state == state; });
+    };
+    if (mIsAsking || count(State::Loading) > 0)
+        return;
+    if (count(State::Again) > 0)
+        return TryAgain();
+    if (count(State::Failed) > 0)
+        return AskPlayer();
+    QelAnalyticsService::Instance().SendLoadingStatusEvent(true, "load_data_3");
+    ChangeTo<ProcedureMain>();
+}
+
+// --- What is loaded
+
+void ProcedurePreload::Begin(const std::string& asset, std::function<void()> begin)
+{
+    m_LoadedFlag[asset] = {State::Loading, begin};
+    begin();
+}
+
+void ProcedurePreload::LoadDataTables()
+{
+    for (const std::string& name : QelDataTableNameList::DataTableNames) {
+        const std::string asset = QelAssetUtility::GetDataTableAsset(name, GameEntry::QelConfig->GetLoadType());
+        Begin(asset, [this, name, asset] {
+            if (!DataTableExtension::LoadDataTable(GameEntry::DataTable, name, asset, this))
+                Fail(asset);
+        });
+    }
+}
+
+void ProcedurePreload::LoadForms()
+{
+    for (const std::string name : QelPreloadingData::PreloadingUIPrefabs) {
+        Begin(name, [this, name] {
+            GameEntry::Resource->Load(
+                QelAssetUtility::GetUIFormAsset(name, "Common", QelConstant::Standard::PATH_Modules),
+                Kit::AssetType::Template, {this, [this, name](const Kit::LoadedAsset& asset) { OnForm(name, asset); }},
+                QelConstant::AssetPriority::UIFormAsset);
+        });
+    }
+}
+
+// The game can do without: the form loads again when it is opened.
+void ProcedurePreload::OnForm(const std::string& name, const Kit::LoadedAsset& asset)
+{
+    if (!asset.IsOk())
+        QelDebug::Error("Can not load the form '" + asset.path + "' with error message '" + asset.message + "'.");
+    m_LoadedFlag[name].state = State::Loaded;
+}
+
+void ProcedurePreload::LoadDictionary()
+{
+    const std::string asset = QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json);
+    Begin(asset, [this, asset] {
+        GameEntry::Localization->RemoveAllTexts(); // a damaged file may have left some of its texts
+        GameEntry::BuiltinData->InitDefaultDictionary();
+        GameEntry::Localization->Read(asset, this);
+    });
+}
+
+// Better a game in English than none.
+void ProcedurePreload::UseEnglish()
+{
+    QelDebug::LogWarning0("the texts in this language can't be used, so the game is in English");
+    GameEntry::Localization->SetLanguage(Kit::Language::English);
+    LoadDictionary();
+}
+
+// --- What became of it
+
+void ProcedurePreload::OnLoaded(Engine::Object*, Kit::ReadEvent& e)
+{
+    const auto load = m_LoadedFlag.find(e.assetPath);
+    if (!e.userData.Is<ProcedurePreload*>() || load == m_LoadedFlag.end())
+        return;
+    load->second.state = State::Loaded;
+    QelDebug::Log("Load '" + e.assetPath + "' OK.");
+}
+
+void ProcedurePreload::OnFailed(Engine::Object*, Kit::ReadEvent& e)
+{
+    const auto load = m_LoadedFlag.find(e.assetPath);
+    if (!e.userData.Is<ProcedurePreload*>() || load == m_LoadedFlag.end())
+        return;
+    QelDebug::Error("Can not load '" + e.assetPath + "' with error message '" + e.message + "'.");
+    const bool isDictionary = e.Id() == Kit::ReadDictionaryFailure::EventId();
+    if (!isDictionary || GameEntry::Localization->Language() == Kit::Language::English)
+        return Fail(e.assetPath);
+    m_LoadedFlag.erase(load);
+    UseEnglish();
+}
+
+void ProcedurePreload::Fail(const std::string& asset)
+{
+    Load& load = m_LoadedFlag[asset];
+    load.state = load.wasTriedAgain ? State::Failed : State::Again;
+}
+
+void ProcedurePreload::TryAgain()
+{
+    for (auto& [asset, load] : m_LoadedFlag) {
+        if (load.state != State::Again)
+            continue;
+        load.state = State::Loading;
+        load.wasTriedAgain = true;
+        load.begin();
+    }
+}
+
+void ProcedurePreload::AskPlayer()
+{
+    mIsAsking = true;
+    const auto text = [](const char* key) { return GameEntry::Localization->GetString(key); };
+    QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
+    form->SetText(text("UpdateResource.Damaged"), text("UpdateResource.Retry"), text("UpdateResource.Quit"));
+    form->InitForm(false, {this, [this](bool isConfirmed) {
+                               if (!isConfirmed)
+                                   return GameEntry::Shutdown(Kit::ShutdownType::Quit);
+                               mIsAsking = false;
+                               for (auto& [asset, load] : m_LoadedFlag) {
+                                   if (load.state == State::Failed)
+                                       load.state = State::Again;
+                               }
+                           }});
+}
+
+}

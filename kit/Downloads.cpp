@@ -1,0 +1,44 @@
+#include "kit/Downloads.h"
+
+#include "engine/web/HttpClient.h"
+
+namespace Kit {
+
+using namespace Engine;
+
+int Downloads::Add(std::string path, std::string address, Value userData)
+{
+    const auto download = std::make_shared<Download>(
+        Download{++mLastSerialId, std::move(path), std::move(address), 0, {}, std::move(userData)});
+    DownloadStart::Fire(this, *download);
+
+    const auto advance = [this, download](std::int64_t received) {
+        mReceived += received - download->currentLength;
+        download->currentLength = received;
+    };
+    const auto update = [this, download, advance](const HttpProgress& progress) {
+        advance(progress.received);
+        DownloadUpdate::Fire(this, *download);
+    };
+    const auto end = [this, download, advance](const HttpAnswer& answer) {
+        download->message = answer.error;
+        if (!answer.IsOk())
+            return DownloadFailure::Fire(this, *download);
+        advance(std::int64_t(std::filesystem::file_size(download->path)));
+        DownloadSuccess::Fire(this, *download);
+    };
+    HttpClient::Send({.address = download->address, .file = download->path}, {this, end}, {this, update});
+    return download->serialId;
+}
+
+void Downloads::Update(float, float realSeconds)
+{
+    mMeasured += realSeconds;
+    if (mMeasured < 1)
+        return;
+    mSpeed = float(mReceived) / mMeasured;
+    mReceived = 0;
+    mMeasured = 0;
+}
+
+}

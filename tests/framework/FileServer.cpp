@@ -1,0 +1,56 @@
+#include "tests/framework/FileServer.h"
+
+#include "engine/base/Files.h"
+
+void FileServer::Replace(const std::string& path, std::string body)
+{
+    const std::lock_guard lock(mMutex);
+    mReplaced[path] = std::move(body);
+}
+
+void FileServer::Cut(const std::string& path)
+{
+    const std::lock_guard lock(mMutex);
+    mIsCut[path] = true;
+}
+
+void FileServer::Restore(const std::string& path)
+{
+    const std::lock_guard lock(mMutex);
+    mReplaced.erase(path);
+    mIsCut.erase(path);
+}
+
+std::vector<std::string> FileServer::TakeAsked()
+{
+    const std::lock_guard lock(mMutex);
+    return std::exchange(mAsked, {});
+}
+
+std::string FileServer::LastRequest()
+{
+    const std::lock_guard lock(mMutex);
+    return mLastRequest;
+}
+
+void FileServer::Answer(TestServer::Connection& connection)
+{
+    std::string request = connection.ReadTo("\r\n\r\n");
+    if (request.empty())
+        return;
+    if (const auto length = request.find("Content-Length: "); length != std::string::npos)
+        request += connection.ReadBytes(std::stoul(request.substr(length + 16)));
+    const std::size_t start = request.find(' ') + 1;
+    const std::string path = request.substr(start, request.find(' ', start) - start);
+
+    const std::lock_guard lock(mMutex);
+    mAsked.push_back(path);
+    mLastRequest = request;
+    const std::filesystem::path file = mFolder / path.substr(1);
+    const auto replaced = mReplaced.find(path);
+    if (replaced == mReplaced.end() && !Engine::Files::Exists(file))
+        return connection.Write("HTTP/1.1 404 Not Found\r\nConnection: close\r\nContent-Length: 0\r\n\r\n");
+    const std::string body = replaced != mReplaced.end() ? replaced->second : Engine::Files::Read(file);
+    connection.Write("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) +
+                     "\r\n\r\n" + body.substr(0, mIsCut.contains(path) ? body.size() / 2 : body.size()));
+}

@@ -1,0 +1,165 @@
+#include "framework/Platform/QelPurchases.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "tests/framework/FreshGame.h"
+
+using namespace Qel;
+
+namespace {
+
+constexpr const char* Token = "t0ken";
+
+// "7:A" is a paid purchase of 7 with order A, "7" one that was refused.
+QelPayData Purchase(const std::string& text)
+{
+    const std::vector<std::string> parts = Engine::Split(text, ':');
+    QelPayData data;
+    data.mPayId = std::stoi(parts[0]);
+    data.mStatus = parts.size() > 1 ? CallBackStatus::CALL_SUCCESS : CallBackStatus::CALL_CANCEL;
+    data.mOrderId = parts.size() > 1 ? parts[1] : "";
+    data.mToken = Token;
+    return data;
+}
+
+class QelPurchasesTest : public FreshGame
+{
+protected:
+    void SetUp() override
+    {
+        FreshGame::SetUp();
+        Begin();
+    }
+
+    void Begin()
+    {
+        QelGameEntryBase::Setting->RemoveAllSettings();
+        mPurchases = std::make_unique<QelPurchases>();
+        mBuyer = std::make_unique<Engine::Scope>();
+    }
+
+    // Plays the steps and tells who was handed what.
+    std::string Play(const std::string& steps)
+    {
+        for (const std::string& step : Engine::Split(steps, ',')) {
+            const std::string text(Engine::Trim(step));
+            const std::size_t blank = text.find(' ');
+            Do(text.substr(0, blank), blank == std::string::npos ? "" : text.substr(blank + 1));
+        }
+        return std::exchange(mGiven, {});
+    }
+
+    void Do(const std::string& verb, const std::string& what)
+    {
+        if (verb == "buy") {
+            if (!mPurchases->Begin(std::stoi(what),
+                                   {mBuyer.get(), [this](const QelPayData& data) { Note("buyer", data); }}))
+                mGiven += "busy ";
+        } else if (verb == "answer") {
+            mPurchases->TakeAnswer(QelModelBase::Serialization2(Purchase(what)));
+        } else if (verb == "list") {
+            QelPayList list;
+            for (const std::string& entry : Engine::Split(what, ' '))
+                list.mValue.push_back(Purchase(entry));
+            mPurchases->TakeAnswer(QelModelBase::Serialization2(list));
+        } else if (verb == "restore") {
+            mPurchases->BeginRestore({mBuyer.get(), [this](const QelPayList& list) {
+                                          mGiven += "restored " + std::to_string(list.mValue.size()) + " ";
+                                      }});
+        } else if (verb == "shop") {
+            mPurchases->SetShop({&mShop, [this](const QelPayData& data) { Note("shop", data); }});
+        } else if (verb == "leave") {
+            mBuyer->End();
+        } else if (verb == "wait") {
+            QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + std::stoi(what) * 60'000);
+        } else if (verb == "restart") {
+            mPurchases.reset();
+            Restart();
+            mPurchases = std::make_unique<QelPurchases>();
+        }
+    }
+
+    void Note(const char* who, const QelPayData& data)
+    {
+        mGiven += std::string(who) + (data.IsPaid() ? " " : " no ") + std::to_string(data.mPayId) + " ";
+    }
+
+    std::unique_ptr<Engine::Scope> mBuyer;
+    Engine::Scope mShop;
+    std::unique_ptr<QelPurchases> mPurchases;
+    std::string mGiven;
+};
+
+}
+
+TEST_F(QelPurchasesTest, WhoeverPaysGetsItOnce)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"buy 7, answer 7:A", "buyer 7 "},
+        {"buy 7, answer 7, answer 7:B, shop", "buyer no 7 shop 7 "},
+        {"buy 7, answer 0", "buyer no 7 "}, // the store failed before it knew what for
+        // One at a time, and each answer for its own purchase.
+        {"buy 7, buy 8, answer 7:C", "busy buyer 7 "},
+        {"shop, buy 7, answer 5:D, answer 7:E", "shop 5 buyer 7 "},
+        {"buy 7, answer 5, answer 7:F", "buyer 7 "},
+        {"buy 7, wait 11, buy 8, answer 7:G, answer 8:H, shop", "buyer 8 shop 7 "},
+        // Lists.
+        {"buy 7, list 5:I 7:J, shop", "buyer 7 shop 5 "},
+        {"shop, restore, list 5:I 7:J", "shop 5 shop 7 restored 2 "}, // on a new phone
+        {"buy 7, answer 7:J, buy 7, restore, list 7:J, answer 7:K", "buyer 7 restored 1 buyer 7 "},
+        {"restore, answer 7, restore, list 0", "restored 1 restored 1 "},
+        // Stores repeat themselves.
+        {"buy 7, answer 7:L, answer 7:L, list 7:L, shop", "buyer 7 "},
+        {"buy 7, answer 7:L, buy 7, answer 7:L, answer 7:M, shop",
+         "buyer 7 buyer no 7 shop 7 "}, // owned already, as far as anybody can tell
+        // Nobody is there any more.
+        {"buy 7, restart, answer 7:N, answer 7:N, restart, shop, answer 7:N, restart, shop", "shop 7 "},
+        {"buy 7, leave, answer 7:O, shop", "shop 7 "},
+    };
+    for (const auto& [steps, given] : cases) {
+        Begin();
+        EXPECT_EQ(Play(steps), given) << steps;
+    }
+}
+
+TEST_F(QelPurchasesTest, TheNextPurchaseMayBeginInsideTheAnswer)
+{
+    int bought = 0;
+    const QelPurchases::PayCallBack second{mBuyer.get(), [&](const QelPayData&) { ++bought; }};
+    mPurchases->Begin(7, {mBuyer.get(), [&](const QelPayData&) { EXPECT_TRUE(mPurchases->Begin(7, second)); }});
+    Play("answer 7:A, answer 7:B");
+    EXPECT_EQ(bought, 1);
+}
+
+TEST_F(QelPurchasesTest, APurchaseOutlivesACrashWhileItIsHandedOver)
+{
+    const auto onDisk = [] {
+        Kit::Settings settings;
+        settings.Load();
+        return settings.GetString("QelPurchasesKey");
+    };
+    mPurchases->Begin(
+        7, {mBuyer.get(), [&](const QelPayData&) { EXPECT_NE(onDisk().find("\"mKept\":[{"), std::string::npos); }});
+    Play("answer 7:A");
+    EXPECT_EQ(onDisk(), R"({"mKept":[],"mOrders":["A"]})");
+}
+
+TEST_F(QelPurchasesTest, TheTokenIsNeitherLoggedNorStored)
+{
+    std::string written;
+    const int listener = Engine::AddLogListener(
+        [&](Engine::LogKind, std::string_view message, std::string_view) { written += message; });
+    QelDebug::SetSwitch(Engine::Delegate<bool()>::Unowned([] { return true; }));
+    Play("buy 7, answer 7:A, answer 8:B, list 9:C");
+    mPurchases->TakeAnswer(std::string("{\"mPayId\":7,\"mToken\":\"") + Token);
+    mPurchases->TakeAnswer(std::string("{\"mPayId\":[\"") + Token + "\"]}");
+    QelDebug::SetSwitch({});
+    Engine::RemoveLogListener(listener);
+
+    EXPECT_NE(written.find("pay id 7, status 1, order A"), std::string::npos);
+    written += QelGameEntryBase::Setting->GetString("QelPurchasesKey");
+    EXPECT_EQ(written.find(Token), std::string::npos) << written;
+}

@@ -1,0 +1,67 @@
+#include "framework/UI/QelUIExtensionBase.h"
+
+#include "framework/UI/QelUIFormBaseInfo.h"
+#include "tests/framework/UI/FormFixture.h"
+
+using Qel::QelUIExtensionBase;
+
+namespace {
+
+class QelUIExtensionBaseTest : public FormFixture
+{
+protected:
+    void SetUp() override
+    {
+        FormFixture::SetUp();
+        rows[0].AssetName = "Second";
+        rows[0].UIGroupName = "Second";
+        for (int id : {1, 2, 3}) {
+            rows[id].AssetName = "Third" + std::to_string(id);
+            rows[id].UIGroupName = "Third";
+        }
+        for (int id : {0, 1, 2}) // the fourth has no layout
+            Engine::Templates::Define(rows[id].AssetPath(), "<PlainForm/>");
+        QelUIExtensionBase::Init();
+        QelUIExtensionBase::SetRows([this](int id) { return id < 4 ? &rows[id] : nullptr; });
+    }
+    void TearDown() override
+    {
+        QelUIExtensionBase::SetRows({});
+        FormFixture::TearDown();
+    }
+
+    bool Opens(int id) { return QelUIExtensionBase::OpenUIForm(forms, id).has_value(); }
+    void Close(int id) { QelUIExtensionBase::CloseUIForm(forms, id); }
+
+    Qel::QelUIFormBaseInfo rows[4];
+};
+
+}
+
+TEST_F(QelUIExtensionBaseTest, ShowsOneFormOfTheThirdGroupAtATime)
+{
+    EXPECT_TRUE(Opens(1));
+    EXPECT_FALSE(Opens(2));
+    EXPECT_TRUE(Opens(0)) << "other groups don't care";
+    Close(0);
+    EXPECT_FALSE(Opens(2));
+    Close(1);
+    EXPECT_TRUE(Opens(2));
+    Close(2);
+
+    EXPECT_TRUE(Opens(3));
+    Kit::Frame::Run(0.1f);
+    EXPECT_TRUE(Opens(1)) << "a form that failed to open doesn't keep its place";
+}
+
+TEST_F(QelUIExtensionBaseTest, OpensASecondInstanceOnlyWhereItMay)
+{
+    EXPECT_TRUE(Opens(0));
+    EXPECT_FALSE(Opens(0));
+    rows[0].AllowMultiInstance = true;
+    EXPECT_TRUE(Opens(0));
+    EXPECT_EQ(QelUIExtensionBase::GetUIForms(forms, rows[0]).size(), 2u);
+    EXPECT_TRUE(QelUIExtensionBase::HasUIForm(forms, 0));
+    EXPECT_FALSE(QelUIExtensionBase::HasUIForm(forms, 0, "Nowhere"));
+    EXPECT_FALSE(Opens(9));
+}

@@ -1,0 +1,101 @@
+#include "tests/game/Model/Content.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Strings.h"
+
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+using Engine::Files;
+
+namespace {
+
+const std::filesystem::path sBakedFolder = PROJECT_FOLDER "/build/content/Assets/GameMain";
+
+}
+
+ContentTable::ContentTable(const std::string& name) : name(name)
+{
+    const std::string content = Files::Read(Content::Folder() / "CResources/DataTables/Txt" / (name + ".txt"));
+    const int note = name.starts_with("PhotoInfo") || name == "QualityStarInfoData"; // a cell that nobody reads
+    for (const std::string& line : Engine::Split(content, '\n')) {
+        std::vector<std::string> cells = Engine::Split(line, '\t');
+        if (line.starts_with("#\tId\t"))
+            columns.assign(cells.begin() + 2 + note, cells.end());
+        if (line.empty() || line[0] == '#')
+            continue;
+        Row row = {{"Id", cells.at(1)}};
+        for (std::size_t i = 0; i < columns.size(); ++i)
+            row[columns[i]] = cells.at(i + 2 + std::size_t(note));
+        ids.insert(std::stoi(cells[1]));
+        rows.push_back(std::move(row));
+    }
+}
+
+const ContentTable::Row* ContentTable::Find(int id) const
+{
+    for (const Row& row : rows) {
+        if (row.at("Id") == std::to_string(id))
+            return &row;
+    }
+    return nullptr;
+}
+
+const ContentTable& Content::Table(const std::string& name)
+{
+    static std::map<std::string, ContentTable> tables;
+    return tables.try_emplace(name, name).first->second;
+}
+
+const std::map<std::string, std::string>& Content::Texts(const std::string& language)
+{
+    static std::map<std::string, std::map<std::string, std::string>> dictionaries;
+    const auto [place, isNew] = dictionaries.try_emplace(language);
+    if (!isNew)
+        return place->second;
+    std::map<std::string, std::string>& texts = place->second;
+    std::string key;
+    const auto take = [&](int, nlohmann::json::parse_event_t event, nlohmann::json& value) {
+        if (event == nlohmann::json::parse_event_t::key)
+            key = value.get<std::string>();
+        else if (event == nlohmann::json::parse_event_t::value && !texts.emplace(key, value.get<std::string>()).second)
+            throw std::runtime_error(language + " has two texts for " + key);
+        return true;
+    };
+    const auto path = Folder() / "CResources/Localization" / language / "Dictionaries/Default.json";
+    [[maybe_unused]] const nlohmann::json whole = nlohmann::json::parse(Files::Read(path), take);
+    return texts;
+}
+
+bool Content::HasSprite(const std::string& atlas, const std::string& sprite)
+{
+    static std::map<std::string, nlohmann::json> atlases;
+    const auto [place, isNew] = atlases.try_emplace(atlas);
+    if (isNew) {
+        const std::string folder = atlas.substr(0, atlas.find('_'));
+        const auto path = sBakedFolder / "CResources/Modules" / folder / "Atlas" / (atlas + ".json");
+        place->second = nlohmann::json::parse(Files::Read(path)).at("sprites");
+    }
+    return place->second.contains(sprite);
+}
+
+bool Content::HasFile(const std::string& path)
+{
+    return Files::Exists(Folder() / path) || Files::Exists(sBakedFolder / path);
+}
+
+const std::filesystem::path& Content::Folder()
+{
+    static const std::filesystem::path folder = PROJECT_FOLDER "/Assets/GameMain";
+    return folder;
+}
+
+std::vector<int> Content::Numbers(const std::string& list)
+{
+    std::vector<int> numbers;
+    for (const std::string& piece : Engine::Split(list, ',')) {
+        if (!piece.empty())
+            numbers.push_back(std::stoi(piece));
+    }
+    return numbers;
+}

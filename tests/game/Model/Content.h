@@ -1,0 +1,39 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+// A table as designers wrote it: texts in rows, below the names of the columns.
+class ContentTable
+{
+public:
+    using Row = std::map<std::string, std::string>;
+
+    explicit ContentTable(const std::string& name);
+
+    std::string name;
+    std::vector<std::string> columns; // after the id
+    std::vector<Row> rows;            // with their "Id"
+    std::set<int> ids;
+
+    const Row* Find(int id) const;
+};
+
+// The game's content across all files, for tests that ask whether it fits together.
+class Content
+{
+public:
+    static const ContentTable& Table(const std::string& name);
+    // By key; the file must name each key once.
+    static const std::map<std::string, std::string>& Texts(const std::string& language);
+    static bool HasSprite(const std::string& atlas, const std::string& sprite);
+
+    // Committed or baked, below Assets/GameMain.
+    static bool HasFile(const std::string& path);
+    static const std::filesystem::path& Folder(); // of the committed files
+
+    static std::vector<int> Numbers(const std::string& list);
+};

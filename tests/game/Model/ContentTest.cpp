@@ -1,0 +1,464 @@
+#include "tests/game/Model/Content.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
+#include "game/Model/DataTable/QelDataTableNameList.h"
+#include "kit/Tables.h"
+#include "kit/conditions/Conditions.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+using Engine::Format;
+using Lumara::QelDataTableNameList;
+using Row = ContentTable::Row;
+
+namespace {
+
+// Where files will lie that nobody has made yet. Whoever makes the last one of a place takes it off the list.
+const std::set<std::string> sNotMadeYet = {
+    "AdActivity/Prefabs",   "CheckIn/Prefabs",       "Common/Prefabs",  "DailyDare/Prefabs", "ElementDevelop/Prefabs",
+    "GM/Prefabs",           "Game/Prefabs",          "Gift/Prefabs",    "Home/Prefabs",      "NewGuide/Prefabs",
+    "InfiniteGift/Prefabs", "Permit/Prefabs",        "Photo/Prefabs",   "Piggy/Prefabs",     "PushGift/Prefabs",
+    "Ranking/Prefabs",      "SevenDaysTask/Prefabs", "Setting/Prefabs", "Shop/Prefabs",      "VIP/Prefabs",
+    "Winning/Prefabs",
+};
+
+// Says what a cell names that doesn't exist; nothing when all is well.
+using Check = std::function<std::string(const std::string& value, const Row& row)>;
+
+Check RowOf(const std::string& table)
+{
+    return [table](const std::string& value, const Row&) -> std::string {
+        for (const int id : Content::Numbers(value)) {
+            if (id > 0 && !Content::Table(table).ids.contains(id))
+                return Format("{0} has no row {1}", table, id);
+        }
+        return "";
+    };
+}
+
+std::string Text(const std::string& value, const Row&)
+{
+    return value.empty() || Content::Texts("English").contains(value) ? "" : "there is no text " + value;
+}
+
+std::string Rewards(const std::string& value, const Row&)
+{
+    if (value.empty())
+        return "";
+    for (const auto& item : nlohmann::json::parse(value)) {
+        const Row* prop = Content::Table("PropInfo").Find(item.at("pid"));
+        if (!prop)
+            return "PropInfo has no row " + item.at("pid").dump();
+        if (item.at("count") <= 0)
+            return "nothing is given of " + prop->at("Name");
+        if (prop->at("PropEnum") == "2000" && !Content::Table("ElementDevelopSeriesInfo").ids.contains(item.at("Id")))
+            return "ElementDevelopSeriesInfo has no row " + item.at("Id").dump();
+    }
+    return "";
+}
+
+// In the atlas of this name, or in the one that another column names.
+Check Sprite(const std::string& atlas, const std::string& atlasColumn = "")
+{
+    return [atlas, atlasColumn](const std::string& value, const Row& row) -> std::string {
+        const std::string& name = atlasColumn.empty() ? atlas : row.at(atlasColumn);
+        return value.empty() || Content::HasSprite(name, value) ? "" : Format("{0} has no sprite {1}", name, value);
+    };
+}
+
+// Videos are baked from the scene that the photograph was painted from, and named like it.
+std::string Photograph(const std::string& value, const Row& row)
+{
+    if (!Content::HasFile(Format("Photos/{0}/{1}.scene", row.at("FilePath"), value)))
+        return "nobody painted " + value;
+    return row.at("LoopVideoName") == value + "_Loop" && row.at("CompleteVideoName") == value + "_Done"
+               ? ""
+               : "the videos belong to another photograph";
+}
+
+std::string Sound(const std::string& value, const Row&)
+{
+    return Content::HasFile("Scores/Effects/" + value + ".score") ||
+                   Content::HasFile("Scores/Music/" + value + ".score")
+               ? ""
+               : "nobody wrote the score " + value;
+}
+
+std::string Module(const std::string& path)
+{
+    return Content::HasFile("CResources/Modules/" + path) ||
+                   sNotMadeYet.contains(path.substr(0, path.find('/', path.find('/') + 1)))
+               ? ""
+               : path + " is missing";
+}
+
+std::string Layout(const std::string& value, const Row& row)
+{
+    return Module(row.at("ModuleName") + "/Prefabs/" + value + ".xml");
+}
+
+std::string LevelFile(const std::string& value, const Row&)
+{
+    return Module("Game/Config/Level_" + value + ".json");
+}
+
+const std::vector<std::pair<std::string, Check>> sReferences = {
+    {"AdActivityInfo.RewardInfoId", RowOf("CommonRewardInfo")},
+    {"BeginnerGiftInfo.ShopId", RowOf("ShopInfo")},
+    {"CommonRewardInfo.Reward0", Rewards},
+    {"CommonRewardInfo.Reward1", Rewards},
+    {"CommonRewardInfo.Reward2", Rewards},
+    {"DailyDareInfo.LoopLevelIds", RowOf("MapLevelInfo")},
+    {"DailyDareInfo.FreeReward", RowOf("CommonRewardInfo")},
+    {"DailyDareInfo.HighReward", RowOf("CommonRewardInfo")},
+    {"DailyDareInfo.Language", Text},
+    {"DailyGiftInfo.ShopId", RowOf("ShopInfo")},
+    {"DailyGiftInfo.Reward", RowOf("CommonRewardInfo")},
+    {"DailyGiftInfo.DefaultReward", RowOf("CommonRewardInfo")},
+    {"DailyRewardInfo.Rewards", RowOf("CommonRewardInfo")},
+    {"DailyRewardInfo.SpecialRewards", RowOf("CommonRewardInfo")},
+    {"DiscountInfo.UnlockId", RowOf("UnlockInfo")},
+    {"ElementDevelopSeriesInfo.UnlockId", RowOf("UnlockInfo")},
+    {"ElementDevelopSeriesInfo.LanguageId", Text},
+    {"ElementDevelopSeriesInfo.Jump", RowOf("UIFormInfo")},
+    {"FunctionUnlockInfo.UIFormId", RowOf("UIFormInfo")},
+    {"FunctionUnlockInfo.UnlockId", RowOf("UnlockInfo")},
+    {"FunctionUnlockInfo.AUnlockId", RowOf("UnlockInfo")},
+    {"GoldGiftInfo.PayShopId", RowOf("ShopInfo")},
+    {"GoldGiftInfo.NoPayShopId", RowOf("ShopInfo")},
+    {"GuideGameInfo.PhotoMainChapterInfoId", RowOf("PhotoMainChapterInfo")},
+    {"InfiniteGiftInfo.Reward", Rewards},
+    {"InfiniteGiftInfo.SpareId", RowOf("InfiniteGiftInfo")},
+    {"InsufficientPropInfo.Language", Text},
+    {"InsufficientPropInfo.TitleLanguage", Text},
+    {"InsufficientPropInfo.PropInfoId", RowOf("PropInfo")},
+    {"InsufficientPropInfo.ShopId", RowOf("ShopInfo")},
+    {"InsufficientPropInfo.SpareShopId", RowOf("ShopInfo")},
+    {"MainEventInfo.UIformId", RowOf("UIFormInfo")},
+    {"MapLevelInfo.ConfigId", LevelFile},
+    {"PastGiftInfo.Id", RowOf("PhotoSeriesInfo")},
+    {"PastGiftInfo.OrigShopId", RowOf("ShopInfo")},
+    {"PastGiftInfo.Vip7Shopid", RowOf("ShopInfo")},
+    {"PastGiftInfo.Vip30Shopid", RowOf("ShopInfo")},
+    {"PastGiftInfo.VipInfiniteShopid", RowOf("ShopInfo")},
+    {"PermitInfo.ShopId", RowOf("ShopInfo")},
+    {"PermitRewardInfo.FreeReward", Rewards},
+    {"PermitRewardInfo.HighReward", Rewards},
+    {"PermitRewardInfo.UltraReward", Rewards},
+    {"PhotoGiftSeriesInfo.Id", RowOf("PhotoSeriesInfo")},
+    {"PhotoGiftSeriesInfo.ShopId", RowOf("ShopInfo")},
+    {"PhotoGiftSeriesInfo.Title", Text},
+    {"PhotoGiftSeriesInfo.Hint", Text},
+    {"PhotoInfoActivityGift.ImageName", Photograph},
+    {"PhotoInfoActivityGift.SeriesId", RowOf("PhotoSeriesInfo")},
+    {"PhotoInfoDaily.ImageName", Photograph},
+    {"PhotoInfoDaily.SeriesId", RowOf("PhotoSeriesInfo")},
+    {"PhotoInfoLongTerm.ImageName", Photograph},
+    {"PhotoInfoLongTerm.SeriesId", RowOf("PhotoSeriesInfo")},
+    {"PhotoInfoMain.ImageName", Photograph},
+    {"PhotoMainChapterInfo.Series", RowOf("PhotoSeriesInfo")},
+    {"PhotoMainChapterInfo.APhotoList", RowOf("PhotoInfoMain")},
+    {"PhotoMainChapterInfo.BPhotoList", RowOf("PhotoInfoMain")},
+    {"PhotoMainChapterInfo.UnlockId", RowOf("UnlockInfo")},
+    {"PhotoSeriesInfo.Id", Sprite("Home_Head")},
+    {"PhotoSeriesInfo.Name", Text},
+    {"PhotoSeriesInfo.Language", Text},
+    {"PhotoSeriesInfo.Describe", Text},
+    {"PrivilegeInfo.DescId", Text},
+    {"PropBuyInfo.ShopID", RowOf("ShopInfo")},
+    {"PropBuyInfo.DescId", Text},
+    {"PropInfo.Icon", Sprite("", "Module")},
+    {"PropInfo.BigIcon", Sprite("", "Module")},
+    {"PropInfo.Name", Text},
+    {"PropInfo.DescId", Text},
+    {"RankingExtraScoreInfo.PayId", RowOf("ShopInfo")},
+    {"RankingExtraScoreInfo.RewardId", RowOf("CommonRewardInfo")},
+    {"RankingGiftInfo.Reward", RowOf("CommonRewardInfo")},
+    {"RankingGiftInfo.Cost", RowOf("CommonRewardInfo")},
+    {"RankingGiftInfo.GiftName", Text},
+    {"RankingGiftInfo.BigUrl", Sprite("Ranking")},
+    {"RankingLevelInfo.Icon", Sprite("Common_RankLv")},
+    {"SceneInfo.BackgroundMusicId", RowOf("SoundInfo")},
+    {"SevenDaysTaskInfo.TaskInfoId", RowOf("TaskInfo")},
+    {"SevenDaysTaskInfo.Rewards", RowOf("CommonRewardInfo")},
+    {"SevenDaysTaskInfo.SpecialRewards", RowOf("CommonRewardInfo")},
+    {"ShopGiftRewardInfo.PropInfoId", RowOf("PropInfo")},
+    {"ShopGiftRewardInfo.RewardIds", RowOf("ElementDevelopSeriesInfo")},
+    {"ShopGiftRewardInfo.ShopIds", RowOf("ShopInfo")},
+    {"ShopInfo.BelongTo", RowOf("ShopInfo")},
+    {"ShopInfo.Reward", RowOf("CommonRewardInfo")},
+    {"ShopInfo.AppIcon", Sprite("", "Module")},
+    {"ShopInfo.TitleName", Text},
+    {"SoundInfo.AssetName", Sound},
+    {"TaskInfo.Id", Sprite("SevenDaysTask_Icon")},
+    {"TaskInfo.TaskDes", Text},
+    {"UIFormInfo.AssetName", Layout},
+    {"VipInfo.AppShopId", RowOf("ShopInfo")},
+    {"VipInfo.VipDescription", Text},
+    {"VipInfo.VipBtnSubscribe", Text},
+    {"VipInfo.VipSubscribe", Text},
+    {"WheelTurnInfo.TitleName", Text},
+    {"WheelTurnInfo.ManyShopId", RowOf("ShopInfo")},
+    {"WheelTurnInfo.OnceShopId", RowOf("ShopInfo")},
+};
+
+// The values of CommonInfo that name rows.
+const std::map<std::string, Check> sCommonReferences = {
+    {"AdActivityNoAds_Shops", RowOf("ShopInfo")},
+    {"ContPur_Ids", RowOf("ShopInfo")},
+    {"ContPur_PhotoId", RowOf("PhotoInfoActivityGift")},
+    {"DailyBattle_RefreshCostId", RowOf("CommonRewardInfo")},
+    {"GameFail_AD_Scene", RowOf("AdInfo")},
+    {"GameWin_AD_Scene", RowOf("AdInfo")},
+    {"LoopLevel_BeginID", RowOf("MapLevelInfo")},
+    {"LoopLevel_EndID", RowOf("MapLevelInfo")},
+    {"NoAds_Id", RowOf("ShopInfo")},
+    {"OutProp_AD_ID", RowOf("AdInfo")},
+    {"Piggy_ads_id", RowOf("ShopInfo")},
+    {"Piggy_buy_id", RowOf("ShopInfo")},
+    {"Rank_BuyIds", RowOf("ShopInfo")},
+    {"Restart_AddTime_SceneID", RowOf("AdInfo")},
+    {"VipPlusBySeriesId", RowOf("PhotoSeriesInfo")},
+    {"VipPlusPropShopId", RowOf("ShopInfo")},
+    {"VipPlusVipShopId", RowOf("ShopInfo")},
+    {"VipPrivilege_PackageID", RowOf("ShopInfo")},
+    {"WeeklyOffer_Id", RowOf("ShopInfo")},
+    {"WorldCupBySeriesId", RowOf("PhotoSeriesInfo")},
+    {"WorldCup_ShopId", RowOf("ShopInfo")},
+};
+
+int Int(const Row& row, const std::string& column)
+{
+    return std::stoi(row.at(column));
+}
+
+const std::string& CommonValue(const std::string& key)
+{
+    for (const Row& row : Content::Table("CommonInfo").rows) {
+        if (row.at("Key") == key)
+            return row.at("Value");
+    }
+    throw std::runtime_error("CommonInfo has no value " + key);
+}
+
+TEST(ContentTest, TablesLoadAndTheirHeadsNameTheColumns)
+{
+    ASSERT_EQ(QelDataTableNameList::DataTableNames.size(), 49u);
+    Kit::Tables tables;
+    for (const std::string& name : QelDataTableNameList::DataTableNames) {
+        const std::string file = name + ".txt";
+        Kit::TableBase* table = tables.Create("Lumara.Qel" + name);
+        ASSERT_TRUE(table) << name;
+        EXPECT_NO_THROW(
+            Kit::ReadTable(file, Engine::Files::Read(Content::Folder() / "CResources/DataTables/Txt" / file), *table));
+
+        std::vector<std::string> columns;
+        for (const Engine::Member& member : static_cast<Kit::TableRows*>(table)->Columns().Members())
+            columns.push_back(member.name);
+        EXPECT_EQ(Content::Table(name).columns, columns) << name;
+    }
+}
+
+TEST(ContentTest, EverythingThatTablesNameExists)
+{
+    for (const auto& [place, check] : sReferences) {
+        const std::size_t point = place.find('.');
+        const std::string column = place.substr(point + 1);
+        for (const Row& row : Content::Table(place.substr(0, point)).rows) {
+            const std::string missing = check(row.at(column), row);
+            EXPECT_EQ(missing, "") << place << " of row " << row.at("Id");
+        }
+    }
+    for (const auto& [key, check] : sCommonReferences)
+        EXPECT_EQ(check(CommonValue(key), {}), "") << "CommonInfo " << key;
+}
+
+TEST(ContentTest, PlacesOfMissingFilesAreListedOnlyWhileSomeAreMissing)
+{
+    std::set<std::string> missing;
+    const auto look = [&](const std::string& folder, const std::string& file) {
+        if (!Content::HasFile("CResources/Modules/" + folder + "/" + file))
+            missing.insert(folder);
+    };
+    for (const Row& form : Content::Table("UIFormInfo").rows)
+        look(form.at("ModuleName") + "/Prefabs", form.at("AssetName") + ".xml");
+    for (const Row& level : Content::Table("MapLevelInfo").rows)
+        look("Game/Config", "Level_" + level.at("ConfigId") + ".json");
+    for (const std::string& folder : sNotMadeYet)
+        EXPECT_TRUE(missing.contains(folder)) << folder << " is complete: take it off the list above";
+}
+
+// Goods have a sprite for each copy at each star, and one for their disguise.
+TEST(ContentTest, FamiliesHaveGoodsForAllTheirStars)
+{
+    for (const Row& family : Content::Table("ElementDevelopSeriesInfo").rows) {
+        for (const Row& level : Content::Table("QualityStarInfoData").rows) {
+            const std::string name = family.at("Id") + level.at("Quality" + family.at("Quality"));
+            for (const char* copy : {"00", "01", "02", "03", "04", "10"})
+                ASSERT_TRUE(Content::HasSprite("Common_Icon", name + copy)) << name + copy;
+        }
+    }
+}
+
+TEST(ContentTest, AllLanguagesSayTheSame)
+{
+    const auto places = [](const std::string& text) {
+        std::set<std::string> found;
+        for (std::size_t i = text.find('{'); i != std::string::npos; i = text.find('{', i + 1))
+            found.insert(text.substr(i, 3));
+        return found;
+    };
+    const std::map<std::string, std::string>& english = Content::Texts("English");
+    for (const Row& language : Content::Table("LanguageTypeInfo").rows) {
+        const std::string& name = language.at("Language");
+        const std::map<std::string, std::string>& texts = Content::Texts(name);
+        EXPECT_EQ(texts.at("Language"), name);
+        EXPECT_EQ(texts.size(), english.size()) << name;
+        for (const auto& [key, text] : english) {
+            const auto translated = texts.find(key);
+            ASSERT_NE(translated, texts.end()) << name << " lacks " << key;
+            EXPECT_EQ(places(translated->second), places(text)) << name << ", " << key;
+            EXPECT_FALSE(translated->second.empty()) << name << ", " << key;
+        }
+    }
+    for (const Row& series : Content::Table("PhotoSeriesInfo").rows) // captions over photographs
+        EXPECT_TRUE(english.contains("@" + series.at("Name"))) << series.at("Name");
+}
+
+// Looks for what stands in quotes after these words.
+std::vector<std::string> Quoted(const std::string& source, std::initializer_list<std::string_view> words)
+{
+    std::vector<std::string> found;
+    for (const std::string_view word : words) {
+        for (std::size_t i = source.find(word); i != std::string::npos; i = source.find(word, i + 1)) {
+            const std::size_t start = i + word.size();
+            found.push_back(source.substr(start, source.find('"', start) - start));
+        }
+    }
+    return found;
+}
+
+TEST(ContentTest, TextsAndValuesThatCodeAndLayoutsNameExist)
+{
+    const std::map<std::string, std::string>& texts = Content::Texts("English");
+    // What players may have to read before the dictionary is there comes with the program.
+    const auto isBuiltIn = [](const std::string& key) {
+        return key.starts_with("CheckVersion.") || key.starts_with("UpdateResource.");
+    };
+    for (const auto& [key, text] : texts)
+        EXPECT_FALSE(isBuiltIn(key)) << key << " would stand twice";
+
+    for (const std::filesystem::path folder : {PROJECT_FOLDER "/game", PROJECT_FOLDER "/Assets/GameMain/CResources"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            const std::string ending = file.path().extension();
+            if (ending != ".cpp" && ending != ".h" && ending != ".xml")
+                continue;
+            const std::string source = Engine::Files::Read(file.path());
+            for (const std::string& key : Quoted(source, {"GetString(\"", "SetKey(\"", " key=\""}))
+                EXPECT_TRUE(key.empty() || key.find('{') != std::string::npos || isBuiltIn(key) || texts.contains(key))
+                    << file.path().filename() << " names the text " << key;
+            for (const std::string& key : Quoted(source, {"CommonValue(\""}))
+                EXPECT_NO_THROW(CommonValue(key)) << file.path().filename();
+        }
+    }
+}
+
+TEST(ContentTest, ConditionsCanBeAnswered)
+{
+    const auto number = [](int) { return 0; };
+    const Kit::Conditions conditions("QelCond", {{"VipPlusCount", [] { return 0; }},
+                                                 {"WorldCupIsBuy", [] { return 0; }},
+                                                 {"PastBuyId", number},
+                                                 {"IndDayBuyId", number}});
+    for (const auto& [table, column] :
+         {std::pair{"PhotoSeriesInfo", "ShowCondtion"}, {"PastGiftInfo", "GiftCondtion"}}) {
+        for (const Row& row : Content::Table(table).rows) {
+            const std::string& condition = row.at(column);
+            EXPECT_EQ(condition.empty() ? "" : conditions.Evaluate(condition).error, "")
+                << table << ", " << row.at("Id");
+        }
+    }
+}
+
+// The player's level grows by one with each chapter. Should none be open then, there would be nothing left to do.
+TEST(ContentTest, TheStoryNeverRunsDryBeforeItsEnd)
+{
+    std::vector<int> levels;
+    for (const Row& chapter : Content::Table("PhotoMainChapterInfo").rows) {
+        for (const char* list : {"APhotoList", "BPhotoList"})
+            EXPECT_EQ(Content::Numbers(chapter.at(list)).size(), 4u)
+                << "chapter " << chapter.at("Id"); // cover and stars
+        const Row* series = Content::Table("PhotoSeriesInfo").Find(Int(chapter, "Series"));
+        if (series->at("ShowCondtion").empty())
+            levels.push_back(Int(*Content::Table("UnlockInfo").Find(Int(chapter, "UnlockId")), "Level"));
+    }
+    std::sort(levels.begin(), levels.end());
+    for (std::size_t i = 0; i < levels.size(); ++i)
+        EXPECT_LE(levels[i], int(i) + 1) << "nothing is open at level " << i + 1;
+}
+
+// Each album entry is stored by its number alone.
+TEST(ContentTest, NoTwoPhotographsShareANumber)
+{
+    std::set<int> all;
+    for (const char* table : {"PhotoInfoMain", "PhotoInfoDaily", "PhotoInfoLongTerm", "PhotoInfoActivityGift"}) {
+        for (const int id : Content::Table(table).ids)
+            EXPECT_TRUE(all.insert(id).second) << table << ", row " << id;
+    }
+}
+
+TEST(ContentTest, OffersKeepToTheirRules)
+{
+    // These pay their tickets themselves; with a reward of their own the shop would pay them once more.
+    std::set<int> paysItself;
+    for (const Row& vip : Content::Table("VipInfo").rows)
+        paysItself.insert(Int(vip, "AppShopId"));
+    for (const Row& track : Content::Table("PermitInfo").rows)
+        paysItself.insert(Int(track, "ShopId"));
+    std::set<int> steps;
+    for (const Row& step : Content::Table("InfiniteGiftInfo").rows) {
+        if (step.at("BuyType") == "1")
+            paysItself.insert(Int(step, "Cost"));
+        if (step.at("IsSpare") == "False")
+            steps.insert(Int(step, "Id"));
+    }
+    for (const int id : paysItself) {
+        const Row* item = Content::Table("ShopInfo").Find(id);
+        EXPECT_TRUE(id == 0 || (item && item->at("Reward") == "0")) << "ShopInfo, row " << id;
+    }
+    EXPECT_EQ(*steps.rbegin() - *steps.begin() + 1, int(steps.size())) << "the chain offer has a gap";
+
+    // Draws of one purchase never run out of sectors.
+    for (const Row& wheel : Content::Table("WheelTurnInfo").rows) {
+        int lasting = 0;
+        for (int i = 0; i < 7; ++i) {
+            const std::vector<int> sector = Content::Numbers(wheel.at("Reward" + std::to_string(i)));
+            ASSERT_EQ(sector.size(), 4u) << "WheelTurnInfo, row " << wheel.at("Id");
+            EXPECT_LT(sector[1], sector[2]) << "WheelTurnInfo, row " << wheel.at("Id");
+            lasting += sector[0] <= 2;
+        }
+        EXPECT_GT(lasting, 0) << "WheelTurnInfo, row " << wheel.at("Id");
+    }
+}
+
+// The score of a week's tasks must reach the grand prize.
+TEST(ContentTest, TheGrandPrizeCanBeWonEveryWeek)
+{
+    std::map<int, int> scores;
+    for (const Row& task : Content::Table("SevenDaysTaskInfo").rows) {
+        const Row* reward = Content::Table("CommonRewardInfo").Find(Int(task, "Rewards"));
+        for (const auto& item : nlohmann::json::parse(reward->at("Reward0"))) {
+            if (Content::Table("PropInfo").Find(item.at("pid"))->at("PropEnum") == "3000")
+                scores[Int(task, "Week")] += item.at("count").get<int>();
+        }
+    }
+    const Row& grandPrize = Content::Table("SevenDaysTaskInfo").rows.back();
+    EXPECT_EQ(grandPrize.at("Week"), "-1");
+    for (const auto& [week, score] : scores)
+        EXPECT_GE(score, Int(grandPrize, "TaskCompleteValue")) << "week " << week;
+}
+
+}

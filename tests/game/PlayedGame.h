@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/Extension/UIFormId.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "tests/framework/FreshGame.h"
+#include "tests/framework/Platform/RecordingPhone.h"
+
+namespace Engine {
+class Node;
+}
+
+// A game whose services can run: with all its tables, and a phone that writes down what it is asked. There is no
+// screen: forms that somebody wants to open or close are only noted.
+class PlayedGame : public FreshGame
+{
+protected:
+    void SetUp() override;
+    void TearDown() override;
+
+    void Restart(); // ends the game and starts it again with what was stored
+
+    static void PassHours(double hours);
+    // Developers' mode, remote values and the like.
+    static Qel::QelConfigComponent& Config();
+    static Lumara::QelPlayerService& Player() { return Lumara::QelPlayerService::Instance(); }
+
+    RecordingPhone phone;
+    std::vector<Lumara::UIFormId> forms;
+
+private:
+    void SetUpScene();
+    void TearDownScene();
+
+    Engine::Ref<Engine::Node> mScene;
+};

@@ -1,0 +1,54 @@
+#include "tools/levels/Pace.h"
+
+#include "engine/base/Random.h"
+
+#include <numeric>
+
+namespace Levels {
+
+namespace {
+
+constexpr float FirstLook = 4;
+constexpr float AMove = 2;
+// More, where a shelf travels. Rows are wider than the screen, so that some are out of sight for a while.
+constexpr float CatchInColumn = 0.5f;
+constexpr float CatchInRow = 1.5f;
+constexpr int MovesForDisguise = 2;
+
+float CatchSeconds(Lumara::ContainerType type)
+{
+    if (Lumara::MovesSideways(type))
+        return CatchInRow;
+    return Lumara::MovesVertically(type) ? CatchInColumn : 0;
+}
+
+}
+
+float CalmSeconds(const Lumara::LevelConfig& level, const Game& game)
+{
+    float seconds = FirstLook;
+    for (const Move& move : game.moves) {
+        seconds += AMove;
+        for (const int shelf : {move.from, move.to}) {
+            if (shelf != Move::Tap)
+                seconds += CatchSeconds(level.BoxDatas[std::size_t(shelf)].BoxType);
+        }
+    }
+    const std::vector<int>& disguised = level.WenHaoWenHaoPerLayer;
+    return seconds + AMove * MovesForDisguise * float(std::accumulate(disguised.begin(), disguised.end(), 0));
+}
+
+Proof Prove(const Lumara::LevelConfig& level, int tries)
+{
+    const Board board(level);
+    Engine::SeedRandom(1);
+    Proof proof;
+    for (int i = 0; i < tries && !proof.inTime; ++i) {
+        proof.game = Player(board).Play();
+        proof.seconds = CalmSeconds(level, proof.game);
+        proof.inTime = proof.game.isCleared && proof.seconds <= float(level.LimitTime);
+    }
+    return proof;
+}
+
+}
