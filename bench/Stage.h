@@ -14,6 +14,7 @@ public:
 
     Engine::Node* Canvas() const { return mCanvas; }
     void Frame(); // one whole turn of the game, drawing included
+    void Draw() { mWindow.Draw(); }
     void Clear();
     const Engine::Renderer::Statistics& LastFrame() const { return mWindow.GetRenderer().LastFrame(); }
 

@@ -4,19 +4,26 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Workers.h"
-#include "engine/draw/Canvas.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/Template.h"
 #include "engine/media/Mixer.h"
 #include "engine/motion/MotionFile.h"
 #include "engine/scene/Scene.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Definition/Enums.h"
+#include "framework/Helper/QelLocalizationJsonHelper.h"
+#include "framework/Phone/Phone.h"
+#include "framework/Utility/QelAssetUtility.h"
 #include "kit/Base.h"
 #include "kit/Downloads.h"
 #include "kit/Events.h"
 #include "kit/Forms.h"
+#include "kit/Localization.h"
 #include "kit/Procedures.h"
 #include "kit/Resources.h"
+#include "kit/Settings.h"
 #include "kit/Sounds.h"
+#include "kit/Tables.h"
 #include "kit/WebRequests.h"
 
 #include <cstdlib>
@@ -53,7 +60,8 @@ void DefineColors()
     }
 }
 
-// An atlas belongs to the module that its name begins with: "Game_View" lies in Game.
+// For a layout alone; the game's entry object has a loader of its own. An atlas belongs to the module that its name
+// begins with: "Game_View" lies in Game.
 void LoadAtlas(const std::string& name, Atlases::Answer answer)
 {
     const std::string path = Modules + name.substr(0, name.find('_')) + "/Atlas/" + name + ".json";
@@ -68,6 +76,51 @@ void LoadAtlas(const std::string& name, Atlases::Answer answer)
         Action::Unowned([atlas, answer] { answer(*atlas); }));
 }
 
+void AddModules()
+{
+    Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
+    Kit::Modules::Add<Kit::Settings>()->Load(); // early, so that all others may still store something when they end
+    Kit::Modules::Add<Kit::Localization>()->SetParser(&Qel::QelLocalizationJsonHelper::ParseData);
+    Kit::Modules::Add<Kit::Events>();
+    Kit::Modules::Add<Kit::Downloads>();
+    Kit::Modules::Add<Kit::Resources>();
+    Kit::Modules::Add<Kit::Tables>();
+    Kit::Modules::Add<Kit::Procedures>();
+    Kit::Modules::Add<Kit::Forms>();
+    Kit::Modules::Add<Kit::WebRequests>();
+    auto* sounds = Kit::Modules::Add<Kit::Sounds>();
+    for (const char* group : {"Music", "Sound", "UISound"})
+        sounds->AddGroup(group);
+}
+
+void ShowLayout(const std::string& name)
+{
+    auto* texts = Kit::Modules::Find<Kit::Localization>();
+    Qel::QelGameEntryBase::Localization = texts;
+    Qel::QelGameEntryBase::Event = Kit::Modules::Find<Kit::Events>();
+    texts->SetLanguage(Kit::Localization::SystemLanguage());
+    texts->Read(Qel::QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json));
+    Templates::Instantiate(Modules + name + Templates::Extension, &Scene::Root());
+}
+
+// Code finds these nodes by their plain names.
+void Place(const std::string& name, Node* parent)
+{
+    Templates::Instantiate(Modules + ("Launch/" + name) + Templates::Extension, parent)->SetName(name);
+}
+
+void ShowGame()
+{
+    Place("Builtin", &Scene::Root());
+    Place("LoadingLayer", Scene::Find("Builtin/UI"));
+    auto* forms = Kit::Modules::Find<Kit::Forms>();
+    forms->SetRoot(Scene::Find("Builtin/UI/UI Form Instances"));
+    forms->SetGroupHelper("GameGroupHelper");
+    int depth = 0; // from back to front
+    for (const char* group : {"First", "Second", "Third", "Top"})
+        forms->AddGroup(group, depth++);
+}
+
 }
 
 Game::Game(const Options& options)
@@ -80,36 +133,21 @@ Game::Game(const Options& options)
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);
 
-    Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
-    Kit::Modules::Add<Kit::Events>();
-    Kit::Modules::Add<Kit::Downloads>();
-    Kit::Modules::Add<Kit::Resources>();
-    Kit::Modules::Add<Kit::Procedures>();
-    auto* forms = Kit::Modules::Add<Kit::Forms>();
-    Kit::Modules::Add<Kit::WebRequests>();
-    auto* sounds = Kit::Modules::Add<Kit::Sounds>();
-    for (const char* group : {"Music", "Sound", "UISound"})
-        sounds->AddGroup(group);
+    AddModules();
     if (!options.IsSimulated())
         Mixer::Main().OpenDevice();
-    Node* root = Node::Create("UI Form Instances", Node::Create("UI", Node::Create("Builtin")));
-    root->Stretch();
-    root->Parent()->Stretch();
-    root->Parent()->Parent()->Stretch();
-    root->Add<Canvas>();
-    root->Add<Raycaster>();
-    forms->SetRoot(root);
-    forms->AddGroup("Default", 0);
     if (!options.layout.empty()) {
-        const std::string name = options.layout.substr(options.layout.find('/') + 1);
-        Templates::Instantiate(Modules + options.layout.substr(0, options.layout.find('/') + 1) + name + Templates::Extension, root);
+        ShowLayout(options.layout);
+    } else {
+        mPhone = std::make_unique<Qel::Phone>();
+        ShowGame();
     }
 }
 
 Game::~Game()
 {
     if (IsRunning())
-        Kit::Modules::Shutdown(Kit::ShutdownType::Quit);
+        Qel::QelGameEntryBase::Shutdown(Kit::ShutdownType::Quit);
 }
 
 bool Game::IsRunning() const

@@ -2,9 +2,16 @@
 
 #include "host/Options.h"
 
+#include <memory>
+
+namespace Qel {
+class Phone;
+}
+
 namespace Host {
 
-// Brings the game to life on this machine: folders, kit modules, the phone's side, the first procedure.
+// Brings the game to life on this machine: folders, kit modules, the phone's side, and the start scene, in which
+// everything else begins.
 class Game
 {
 public:
@@ -13,6 +20,9 @@ public:
     Game(const Game&) = delete;
 
     bool IsRunning() const; // until it has shut itself down
+
+private:
+    std::unique_ptr<Qel::Phone> mPhone;
 };
 
 }

@@ -25,6 +25,7 @@ std::optional<ShutdownType> sAskedFor; // by something that a module was running
 
 void Modules::Add(std::type_index type, std::unique_ptr<Module> module)
 {
+    sShutdown = ShutdownType::None; // a game begins
     sModules.push_back({type, std::move(module)});
 }
 

@@ -231,7 +231,7 @@ std::string Settings::Write() const
 
 bool Settings::Save()
 {
-    if (!mIsChanged)
+    if (!mIsChanged || mSteps > 0)
         return true;
     try {
         const std::string content = Write();
@@ -273,6 +273,7 @@ void Settings::Flush(int number)
 
 void Settings::Shutdown()
 {
+    mSteps = 0;
     Save();
     if (mLastNumber > mSafeNumber)
         Guarded("saving settings", [&] { Files::Flush(Numbered(mFile, mLastNumber)); });

@@ -29,6 +29,26 @@ public:
     bool Save();
     void Shutdown() override;
 
+    // For several changes that belong together, such as a purchase and all that it brings: as long as one of these
+    // lives, Save only waits for its end. A crash then costs all of them or none.
+    //
+    //     const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    class Step
+    {
+    public:
+        explicit Step(Settings& settings) : mSettings(&settings) { ++settings.mSteps; }
+        ~Step()
+        {
+            if (mSettings && --mSettings->mSteps == 0)
+                mSettings->Save();
+        }
+        Step(const Step&) = delete;
+        Step& operator=(const Step&) = delete;
+
+    private:
+        Engine::Ref<Settings> mSettings;
+    };
+
     // An empty key is an error everywhere.
     bool HasSetting(const std::string& key) const { return Find(key) != nullptr; }
     bool RemoveSetting(const std::string& key); // false when there was none
@@ -72,6 +92,7 @@ private:
     std::filesystem::path mFile;
     std::map<std::string, Setting> mSettings;
     bool mIsChanged = false;
+    int mSteps = 0;      // that aren't over yet
     int mLastNumber = 0; // of the newest file
     int mSafeNumber = 0; // of the newest one that even a power cut would leave
 };

@@ -11,6 +11,13 @@ namespace Engine {
 
 namespace {
 
+// The library takes notes for each thread that uses it. Those of threads that end with the program it would never free.
+class ThreadNotes
+{
+public:
+    ~ThreadNotes() { OPENSSL_thread_stop(); }
+};
+
 unsigned char* Bytes(std::string& text)
 {
     return reinterpret_cast<unsigned char*>(text.data());
@@ -22,6 +29,7 @@ const unsigned char* Bytes(std::string_view text)
 
 std::string Digest(std::string_view bytes, const EVP_MD* kind)
 {
+    const ThreadNotes notes;
     std::string sum(EVP_MAX_MD_SIZE, '\0');
     unsigned length = 0;
     if (EVP_Digest(bytes.data(), bytes.size(), Bytes(sum), &length, kind, nullptr) != 1)
@@ -48,6 +56,7 @@ const EVP_CIPHER* CipherFor(std::string_view key, std::string_view vector)
 
 std::optional<std::string> RunAes(std::string_view bytes, std::string_view key, std::string_view vector, bool isEncrypt)
 {
+    const ThreadNotes notes;
     const EVP_CIPHER* cipher = CipherFor(key, vector);
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
                                                                                   &EVP_CIPHER_CTX_free);
@@ -80,14 +89,12 @@ std::string EncryptAes(std::string_view bytes, std::string_view key, std::string
 
 std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key, std::string_view vector)
 {
-    std::optional<std::string> content = RunAes(bytes, key, vector, false);
-    if (!content)
-        OPENSSL_thread_stop(); // else the library keeps what it noted of the failure beyond the thread's end
-    return content;
+    return RunAes(bytes, key, vector, false);
 }
 
 std::string StretchPassword(std::string_view password, std::string_view salt, int rounds, std::size_t length)
 {
+    const ThreadNotes notes;
     std::string result(length, '\0');
     if (!PKCS5_PBKDF2_HMAC_SHA1(password.data(), int(password.size()), Bytes(salt), int(salt.size()), rounds,
                                 int(length), Bytes(result)))

@@ -24,6 +24,22 @@ std::int64_t Whole(double number)
 
 }
 
+Value::Value() = default;
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+Value::~Value() = default;
+Value::Value(bool value) : mData(value) {}
+Value::Value(std::int32_t value) : mData(value) {}
+Value::Value(std::int64_t value) : mData(value) {}
+Value::Value(float value) : mData(value) {}
+Value::Value(double value) : mData(value) {}
+Value::Value(const char* text) : mData(std::string(text)) {}
+Value::Value(std::string text) : mData(std::move(text)) {}
+Value::Value(ValueList list) : mData(std::make_shared<ValueList>(std::move(list))) {}
+Value::Value(ValueMap map) : mData(std::make_shared<ValueMap>(std::move(map))) {}
+
 bool Value::IsNone() const
 {
     if (const auto* thing = std::get_if<Thing>(&mData))

@@ -29,9 +29,23 @@ using ValueMap = OrderedMap<std::string, Value>;
 class Value
 {
 public:
-    Value() = default;
-    Value(std::nullptr_t) {}
-    Value(const char* text) : mData(std::string(text)) {}
+    // What is made all the time is made in one place: a variant of so many kinds is costly to compile everywhere.
+    Value();
+    Value(std::nullptr_t) : Value() {}
+    Value(const Value& other);
+    Value(Value&& other) noexcept;
+    Value& operator=(const Value& other);
+    Value& operator=(Value&& other) noexcept;
+    ~Value();
+    Value(bool value);
+    Value(std::int32_t value);
+    Value(std::int64_t value);
+    Value(float value);
+    Value(double value);
+    Value(const char* text);
+    Value(std::string text);
+    Value(ValueList list);
+    Value(ValueMap map);
     template <class T>
         requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && std::is_copy_constructible_v<std::decay_t<T>>)
     Value(T&& value)

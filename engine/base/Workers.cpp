@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <openssl/crypto.h>
 #include <thread>
 
 namespace Engine {
@@ -16,6 +17,7 @@ class Pool
 public:
     Pool()
     {
+        OPENSSL_init_crypto(0, nullptr); // before the threads, so that it outlives what it keeps for them
         const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
         for (unsigned i = 0; i < count; ++i)
             mThreads.emplace_back([this] { Work(); });

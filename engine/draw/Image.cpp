@@ -45,18 +45,24 @@ void Image::SetSpriteName(std::string name)
         return;
     const std::string atlas = name.substr(0, name.find('/'));
     mSpriteName = std::move(name);
-    Atlases::Request(atlas, {this, &Image::OnAtlas});
+    const auto whenHere = [this, wanted = mSpriteName](AtlasPtr found) {
+        if (mSpriteName == wanted) // else another one was asked for meanwhile, perhaps of another atlas
+            OnAtlas(std::move(found));
+    };
+    Atlases::Request(atlas, {this, whenHere});
 }
 
 void Image::OnAtlas(AtlasPtr atlas)
 {
-    if (mSpriteName.empty() || !atlas)
+    if (mSpriteName.empty())
         return;
     const std::string name = mSpriteName;
-    const SpritePtr sprite = atlas->Find(std::string_view(name).substr(name.find('/') + 1));
-    if (!sprite)
+    SpritePtr sprite = atlas ? atlas->Find(std::string_view(name).substr(name.find('/') + 1)) : nullptr;
+    if (!sprite) {
         LogWarning(GetNode()->Path() + ": there is no sprite " + name);
-    SetSprite(sprite);
+        sprite = Sprite::Missing();
+    }
+    SetSprite(std::move(sprite));
     mSpriteName = name;
 }
 
@@ -108,6 +114,24 @@ void Image::SetHasOwnSize(bool hasOwnSize)
 const std::shared_ptr<Texture>& Image::GetTexture() const
 {
     return mSprite ? mSprite->texture : NoTexture;
+}
+
+bool Image::TakesPoint(Vec2 worldPoint) const
+{
+    if (mHitThreshold <= 0 || !mSprite)
+        return true;
+    const Vec2 point = GetNode()->ToLocal(worldPoint);
+    const std::vector<MeshVertex>& vertices = const_cast<Image*>(this)->GetMesh().vertices;
+    for (std::size_t i = 0; i < vertices.size(); i += 4) {
+        const MeshVertex &upper = vertices[i], &lower = vertices[i + 2];
+        const Vec2 size = lower.position - upper.position, way = point - upper.position;
+        if (way.x < 0 || way.x > size.x || way.y > 0 || way.y < size.y)
+            continue;
+        const Vec2 uv = upper.uv + Vec2{way.x / size.x, way.y / size.y} * (lower.uv - upper.uv);
+        const Texture& texture = *mSprite->texture;
+        return texture.AlphaAt(int(uv.x * float(texture.Width())), int(uv.y * float(texture.Height()))) >= mHitThreshold;
+    }
+    return false;
 }
 
 void Image::Fill(Mesh& mesh)

@@ -33,6 +33,11 @@ public:
     bool KeepsAspect() const { return mKeepsAspect; }
     void SetKeepsAspect(bool keeps);
 
+    // Touches pass through pixels that are less opaque than that; 0 for taking all in the rectangle.
+    float HitThreshold() const { return mHitThreshold; }
+    void SetHitThreshold(float alpha) { mHitThreshold = alpha; }
+    bool TakesPoint(Vec2 worldPoint) const override;
+
     // Pixels × 100 / pixels per unit.
     Vec2 NativeSize() const;
     void SetNativeSize();
@@ -51,6 +56,7 @@ public:
         d.Property("method", &Image::Method, &Image::SetMethod);
         d.Property("aspect", &Image::KeepsAspect, &Image::SetKeepsAspect);
         d.Property("ownSize", &Image::HasOwnSize, &Image::SetHasOwnSize);
+        d.Property("hitThreshold", &Image::HitThreshold, &Image::SetHitThreshold);
         d.Hidden("shown", &Image::mSprite); // what it shows by now, also when code has set it
         d.Property("sprite", &Image::SpriteName, &Image::SetSpriteName);
     }
@@ -68,7 +74,7 @@ private:
     std::string mSpriteName;
     ImageType mType = ImageType::Sliced;
     FillMethod mMethod = FillMethod::Horizontal;
-    float mFillAmount = 1;
+    float mFillAmount = 1, mHitThreshold = 0;
     bool mKeepsAspect = false, mHasOwnSize = false;
 };
 

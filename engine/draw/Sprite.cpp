@@ -18,6 +18,22 @@ SpritePtr Sprite::Whole(std::shared_ptr<Texture> texture, std::string name)
     return sprite;
 }
 
+const SpritePtr& Sprite::Missing()
+{
+    static const SpritePtr& sprite = *new SpritePtr([] {
+        constexpr int Side = 96, Square = 16;
+        Picture picture(Side, Side);
+        for (int y = 0; y < Side; ++y) {
+            for (int x = 0; x < Side; ++x) {
+                const std::uint32_t color = Packed(Color::Hex((x / Square + y / Square) % 2 ? 0xFF7A59 : 0x4A2B45));
+                std::copy_n(reinterpret_cast<const std::uint8_t*>(&color), 4, picture.At(x, y));
+            }
+        }
+        return Whole(Texture::FromPicture(std::move(picture)), "missing");
+    }());
+    return sprite;
+}
+
 SpritePtr Atlas::Find(std::string_view name) const
 {
     const auto place = mSprites.find(name);

@@ -26,6 +26,8 @@ public:
 
     // One that shows a whole texture.
     static std::shared_ptr<const Sprite> Whole(std::shared_ptr<Texture> texture, std::string name = {});
+    // Chequered: stands where a picture should be that can't be found, so that it is seen and can be touched.
+    static const std::shared_ptr<const Sprite>& Missing();
 };
 using SpritePtr = std::shared_ptr<const Sprite>;
 

@@ -10,7 +10,8 @@ namespace Engine {
 
 namespace {
 
-constexpr int LayersInGroup = 8;
+// Enough for the common pictures, all goods and the glyphs: a full board is then drawn in one call.
+constexpr int LayersInGroup = 16;
 
 // Pages are layers of a few large arrays. A group exists in graphics memory while one of its layers is in use.
 struct PageGroup
@@ -127,6 +128,23 @@ bool Texture::UploadAll()
     for (Texture* texture : All().waiting)
         texture->Upload();
     return !std::exchange(All().waiting, {}).empty();
+}
+
+float Texture::AlphaAt(int x, int y) const
+{
+    if (!GraphicsName())
+        return 1;
+    GLint before = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GraphicsName(), 0, mLayer);
+    std::uint8_t pixel[4] = {};
+    glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
+    glDeleteFramebuffers(1, &frame);
+    return float(pixel[3]) / 255;
 }
 
 unsigned Texture::GraphicsName() const

@@ -172,15 +172,7 @@ private:
 
     static void ShowStandIn(Node* node)
     {
-        static const std::shared_ptr<Texture> checkered = [] {
-            Picture picture(2, 2);
-            for (int i = 0; i < 4; ++i) {
-                const std::uint32_t color = Packed(Color::Hex(i == 0 || i == 3 ? 0xFF7A59 : 0x4A2B45));
-                std::copy_n(reinterpret_cast<const std::uint8_t*>(&color), 4, picture.At(i % 2, i / 2));
-            }
-            return Texture::FromPicture(std::move(picture));
-        }();
-        node->GetOrAdd<RawImage>()->SetTexture(checkered);
+        node->GetOrAdd<RawImage>()->SetTexture(Sprite::Missing()->texture);
     }
 
     template <class T>

@@ -1,5 +1,6 @@
 #include "framework/Base/QelGameEntryBase.h"
 
+#include "engine/scene/Scene.h"
 #include "engine/time/Timer.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
@@ -30,6 +31,8 @@ void QelGameEntryBase::Shutdown(Kit::ShutdownType shutdownType)
 {
     if (shutdownType != Kit::ShutdownType::None)
         UIUtils::CleanCache();
+    if (shutdownType == Kit::ShutdownType::Quit)
+        Engine::Scene::Quit(); // while everybody can still store what is to be kept
     Kit::Modules::Shutdown(shutdownType);
 }
 

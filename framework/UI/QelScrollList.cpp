@@ -82,7 +82,8 @@ void QelScrollList::SetItem(Node* child)
     item = child;
     HangOnTopLeft(child);
     child->SetAnchoredPosition({});
-    mItemSize = child->Size();
+    mItemSize = mSizeAsMade = child->Size();
+    mSpaceAsMade = {columuSpace, rowSpace};
     maxPerLine = std::max(maxPerLine, 1);
     FitItems();
     ReBuild();
@@ -98,6 +99,8 @@ void QelScrollList::FitItems()
     const float count = float(maxPerLine);
     const float window = IsVertical() ? viewPort.x - marginLeft - marginRight : viewPort.y - marginTop - marginBottom;
     const float slot = (window - space * (count - 1)) / count;
+    if (slot <= 0)
+        return; // a window that isn't laid out yet
     if (maxPerLine < 2) {
         across = std::min(across, slot);
     } else if (mIsAutoLayout && across > slot) {
@@ -280,6 +283,9 @@ void QelScrollList::OnValueChanged(Vec2)
     if (mScrollView->Viewport()->Size() != mWindow) {
         const int first = mStartIndex;
         ReadViewPort();
+        item->SetSize(mSizeAsMade);
+        columuSpace = mSpaceAsMade.x;
+        rowSpace = mSpaceAsMade.y;
         SetItem(item);
         return JumpToViewItem(first);
     }

@@ -4,6 +4,7 @@
 #include "engine/input/PointerEvent.h"
 #include "framework/UI/UICell.h"
 
+#include <stdexcept>
 #include <vector>
 
 namespace Engine {
@@ -61,8 +62,11 @@ public:
     template <class T, class C, class Cell>
     void FillWith(T* owner, void (C::*show)(int index, Cell& cell))
     {
-        onCellForRowAtIndexPath = {owner, [owner, show](int index, Engine::Node*, UICell* cell) {
-                                       (owner->*show)(index, dynamic_cast<Cell&>(*cell));
+        onCellForRowAtIndexPath = {owner, [owner, show](int index, Engine::Node*, UICell* item) {
+                                       if (auto* cell = dynamic_cast<Cell*>(item))
+                                           (owner->*show)(index, *cell);
+                                       else
+                                           throw std::logic_error("the cells of this list are of another class");
                                    }};
     }
 
@@ -197,7 +201,8 @@ private:
     void MoveTo(Engine::Vec2 offset);
 
     Engine::Vec2 viewPort, mItemSize, mStartPos;
-    Engine::Vec2 mWindow; // the size of the viewport that the list was built for
+    Engine::Vec2 mWindow;                   // the size of the viewport that the list was built for
+    Engine::Vec2 mSizeAsMade, mSpaceAsMade; // of the items, before they were fitted to it
     std::vector<Slot> mItems;
     std::vector<int> mContains;      // which slot shows an index, from mStartIndex on; -1 for none
     std::vector<int> mOutOfContains; // the free slots, the last one to be taken first

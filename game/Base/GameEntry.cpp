@@ -39,7 +39,6 @@ static const Engine::RegisteredComponent<GameEntry> sRegistered("GameEntry");
 
 void GameEntry::OnStarted()
 {
-    FindModules();
     FindComponents();
     Analytics = Qel::QelAnalyticsBase::Create();
     Qel::QelLogHelper::LogMessageReceived(

@@ -18,6 +18,7 @@ public:
     inline static Handle<QelBuiltinDataComponentGame> BuiltinDataGame;
     inline static std::unique_ptr<Qel::QelAnalyticsBase> Analytics;
 
+    void OnCreated() override { FindModules(); }
     void OnStarted() override;
     void OnPause(bool isPaused) override;
     void OnQuit() override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Delegate.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Procedure/BuildInfo.h"
 #include "framework/Procedure/QelVersionInfo.h"

@@ -4,8 +4,8 @@
 #include "framework/Definition/QelConstant.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Utility/QelAssetUtility.h"
-#include "game/Model/DataTable/QelCommonInfo.h"
 #include "game/Model/DataTable/QelSoundInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "kit/Settings.h"
 #include "kit/Sounds.h"
 #include "kit/Tables.h"
@@ -24,15 +24,6 @@ constexpr int Music = 1, Sound = 2;     // kinds of rows
 std::string MuteKey(const std::string& groupName)
 {
     return "Setting." + groupName + "Muted";
-}
-
-float FadeDelay()
-{
-    for (const QelCommonInfo& row : QelGameEntryBase::DataTable->All<QelCommonInfo>()) {
-        if (row.Key == "FadeSound_Delay")
-            return std::stof(row.Value);
-    }
-    return 0;
 }
 
 }
@@ -159,7 +150,7 @@ void SoundExtension::FadeSound(const std::string& groupName, bool isFadeIn, floa
     if (group->IsMuted())
         return QelDebug::LogW0("Sound group '{0}' Mute is True.", groupName);
     if (duration < 0)
-        duration = FadeDelay();
+        duration = QelCommonService::Instance().GetCommonValue("FadeSound_Delay").As<float>();
     sFadeTween.Kill();
     sFadeTween = Engine::Tween::FloatTo(
         group, [group] { return group->Volume(); }, [group](float volume) { group->SetVolume(volume); }, isFadeIn,

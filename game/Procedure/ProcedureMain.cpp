@@ -18,8 +18,9 @@ void ProcedureMain::OnEnter()
     mCheckUrlTime = 0;
     QelMainService::Instance().OnInit();
     GameEntry::Platform->OnServicesStarted();
-    if (QelGameService::Instance().mGameData.mIsGuide)
-        QelGameService::Instance().StartGame(QelPhotoService::Instance().GetGuidePhoto());
+    QelPhotoData* guide = QelPhotoService::Instance().GetGuidePhoto();
+    if (QelGameService::Instance().mGameData.mIsGuide && guide)
+        QelGameService::Instance().StartGame(guide);
     else
         QelMainService::Instance().ShowMain(UIFormId::MainForm, UIFormId::HomeForm);
 }

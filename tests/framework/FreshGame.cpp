@@ -1,6 +1,7 @@
 #include "tests/framework/FreshGame.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Workers.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Factory/QelInstance.h"
@@ -29,6 +30,7 @@ void FreshGame::SetUp()
 void FreshGame::TearDown()
 {
     End();
+    Engine::Workers::Finish(); // they tidy up in there too
     std::filesystem::remove_all(mFolder);
 }
 

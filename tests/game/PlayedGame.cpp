@@ -66,6 +66,7 @@ void PlayedGame::SetUpScene()
     QelGameEntryBase::QelConfig = mScene->Add<Qel::QelConfigComponent>();
     Lumara::GameEntry::Platform = mScene->Add<Lumara::PlatformComponent>();
     QelGameEntryBase::Platform = Lumara::GameEntry::Platform.Get();
+    phone = std::make_unique<Qel::Phone>();
     Lumara::GameEntry::Analytics = Qel::QelAnalyticsBase::Create();
     Qel::QelUIExtensionBase::SetRows([this](int id) {
         forms.push_back(Lumara::UIFormId(id));
@@ -77,6 +78,7 @@ void PlayedGame::TearDownScene()
 {
     Lumara::UIExtension::Init();
     Lumara::GameEntry::Analytics.reset();
+    phone.reset();
     mScene->Destroy();
     Engine::Scene::Purge();
     Engine::Timer::CancelAll();

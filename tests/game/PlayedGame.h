@@ -1,9 +1,10 @@
 #pragma once
 
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Phone/Phone.h"
 #include "game/Extension/UIFormId.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "tests/framework/FreshGame.h"
-#include "tests/framework/Platform/RecordingPhone.h"
 
 namespace Engine {
 class Node;
@@ -24,7 +25,7 @@ protected:
     static Qel::QelConfigComponent& Config();
     static Lumara::QelPlayerService& Player() { return Lumara::QelPlayerService::Instance(); }
 
-    RecordingPhone phone;
+    std::unique_ptr<Qel::Phone> phone;
     std::vector<Lumara::UIFormId> forms;
 
 private:

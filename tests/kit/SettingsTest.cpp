@@ -89,6 +89,22 @@ TEST_F(SettingsTest, NothingIsWrittenWhenNothingChanged)
 }
 
 // Whatever a crash or a power cut leaves of the newest file, the one before it is read.
+TEST_F(SettingsTest, WhatBelongsTogetherIsWrittenTogether)
+{
+    Settings settings(file);
+    {
+        const Settings::Step purchase(settings);
+        settings.SetInt("order", 12);
+        {
+            const Settings::Step reward(settings);
+            settings.SetInt("gold", 100);
+            EXPECT_TRUE(settings.Save());
+        }
+        EXPECT_TRUE(Written().empty());
+    }
+    EXPECT_EQ(Written().size(), 1u);
+}
+
 TEST_F(SettingsTest, ADamagedFileCostsOnlyTheLastSave)
 {
     {

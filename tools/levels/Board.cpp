@@ -79,11 +79,6 @@ Board Board::Seen() const
     return seen;
 }
 
-bool Board::HasRowsBehind(int shelf) const
-{
-    return At(shelf).back != Row{} || At(shelf).taken < (*mHidden)[std::size_t(shelf)].size();
-}
-
 int Board::Room() const
 {
     int room = 0;

@@ -60,7 +60,6 @@ public:
 
     int ShelfCount() const { return mShelfCount; }
     const Shelf& At(int shelf) const { return mShelves[std::size_t(shelf)]; }
-    bool HasRowsBehind(int shelf) const;
 
     bool CanPlay(const Move& move) const;
     void Play(const Move& move); // with all that follows by itself

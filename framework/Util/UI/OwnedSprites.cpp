@@ -34,8 +34,10 @@ struct Request
             sprite = (*atlas)->Find(imageName);
         else if (const auto* texture = asset.Find<std::shared_ptr<Engine::Texture>>())
             sprite = Engine::Sprite::Whole(*texture);
-        if (!sprite)
-            return QelDebug::Error("There is no sprite '" + imageName + "' for " + target.Get()->GetNode()->Path());
+        if (!sprite) {
+            QelDebug::Error("There is no sprite '" + imageName + "' for " + target.Get()->GetNode()->Path());
+            return callback(nullptr);
+        }
         target.Show(sprite, setNativeSize);
         callback(sprite);
     }
@@ -61,9 +63,11 @@ void Load(const std::string& path, AssetType type, Request request)
         }
         const Request wanted = std::move(place->second);
         sRequests.erase(place);
-        if (!loaded.IsOk())
-            return QelDebug::Error("Can not load sprite '" + wanted.imageName + "' from '" + loaded.path +
-                                   "' with error message '" + loaded.message + "'.");
+        if (!loaded.IsOk()) {
+            QelDebug::Error("Can not load sprite '" + wanted.imageName + "' from '" + loaded.path +
+                            "' with error message '" + loaded.message + "'.");
+            return wanted.callback(nullptr);
+        }
         resources.Use(wanted.owner, wanted.target.Get(), loaded.path, loaded.type);
         wanted.Show(loaded.asset);
     };

@@ -22,7 +22,7 @@ class OwnedSprites
 {
 public:
     using Text = const std::string&;
-    using Callback = Engine::Delegate<void(const Engine::SpritePtr&)>; // after it is shown
+    using Callback = Engine::Delegate<void(const Engine::SpritePtr&)>; // after it is shown; none after a failure
 
     static void ReplaceImageSpriteAsset(Text owner, SpriteTarget target, Text atlasName, Text imageName,
                                         bool setNativeSize = false, Text rootName = "Modules", Callback callback = {});

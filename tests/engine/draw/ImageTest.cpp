@@ -35,6 +35,7 @@ TEST(Image, WaitsForItsAtlasWhichIsLoadedOnce)
     }
     ASSERT_EQ(requests.size(), 1u);
     requests[0](nullptr);
+    EXPECT_EQ(images[0]->GetSprite(), Sprite::Missing()) << "something is seen where something is missing";
     images[0]->SetSpriteName("Fruit/pear");
     ASSERT_EQ(requests.size(), 2u) << "after a failure the next who needs it asks again";
 

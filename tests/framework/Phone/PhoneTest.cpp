@@ -68,7 +68,7 @@ TEST_F(PhoneTest, AnswersEveryCall)
                            QelSceneText("Config.CustomDic.CustomJniBaseClassName"));
     AdParam ad;
     ad.mType = int(AdsType::AT_NativeBanner);
-    EXPECT_NO_THROW({
+    const auto callAll = [&] {
         bridge.IsDebug(), bridge.InitSdk(0), bridge.HideLogo(), bridge.Vibrate(1), bridge.IsIphoneX();
         bridge.GetChannel(), bridge.GetVersionName(), bridge.PackageName(), bridge.GetVersionCode();
         bridge.UniqueIdentifier(), bridge.DataTowerId(), bridge.GetAlbumPath();
@@ -82,7 +82,8 @@ TEST_F(PhoneTest, AnswersEveryCall)
         bridge.OnProcessAction("", "", "", "", 0), bridge.OnResourceAction(1, "", 0, "", "");
         bridge.ZururCatchException(""), bridge.RecordCustomException("", "", ""), bridge.PushRemoteConfigData("");
         bridge.CustomMethod("", ""), bridge.CustomMethodByString("", "");
-    });
+    };
+    EXPECT_NO_THROW(callAll());
     EXPECT_EQ(phone->Asked("vibrate").back()[0].ToInt(), 3);
     EXPECT_THROW(bridge.CustomProjectMethod("noSuchMethod", ""), std::runtime_error);
 }

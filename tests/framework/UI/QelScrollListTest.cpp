@@ -110,6 +110,19 @@ TEST_F(QelScrollListTest, FollowsItsCount)
     EXPECT_EQ(Take(), "0 1 2 3 ");
 }
 
+TEST_F(QelScrollListTest, FitsItselfToAWindowThatChanges)
+{
+    Make("rowSpace=\"10\"", 50);
+    list->JumpToViewItem(20);
+    list->GetNode()->SetSize({80, 1000});
+    Kit::Frame::Run(0.1f);
+    EXPECT_EQ(list->ItemSize(), Vec2(80, 100));
+    list->GetNode()->SetSize({300, 1000});
+    Kit::Frame::Run(0.1f);
+    EXPECT_EQ(list->ItemSize(), Vec2(100, 100));
+    EXPECT_EQ(Shown(), "20 21 22 23 24 25 26 27 28 29 30 ");
+}
+
 TEST_F(QelScrollListTest, ArrangesGrids)
 {
     struct Case

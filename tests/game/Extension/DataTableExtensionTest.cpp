@@ -7,19 +7,20 @@
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "kit/Frame.h"
 #include "kit/Tables.h"
-
-#include <gtest/gtest.h>
+#include "tests/framework/FreshGame.h"
 
 using namespace Lumara;
 using Qel::QelGameEntryBase;
 
+namespace {
+
+using DataTableExtensionTest = FreshGame;
+
 // The name of a table says which class its rows are of, and whether it is a variant.
-TEST(DataTableExtensionTest, NamesOfTables)
+TEST_F(DataTableExtensionTest, NamesOfTables)
 {
     Engine::Node* scene = Engine::Node::Create("Scene");
     QelGameEntryBase::QelConfig = scene->Add<Qel::QelConfigComponent>();
-    for (const auto& [key, text] : {std::pair{"CustomNameSpace", "Lumara"}, {"CustomFilePrefix", "Qel"}})
-        QelGameEntryBase::QelConfig->CustomDic()[key] = Qel::QelGroup(Qel::QelGroup::DataType::String, key, text, {});
 
     Kit::Tables tables;
     for (const char* name : {"AdInfo", "ShopInfo_B", "", "Shop_Info_B", "NobodyInfo"})
@@ -30,4 +31,6 @@ TEST(DataTableExtensionTest, NamesOfTables)
 
     scene->Destroy();
     Kit::Frame::Run(0.01f);
+}
+
 }

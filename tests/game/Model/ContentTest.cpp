@@ -16,13 +16,11 @@ using Row = ContentTable::Row;
 
 namespace {
 
-// Where files will lie that nobody has made yet. Whoever makes the last one of a place takes it off the list.
+// Modules with forms that nobody has laid out yet. Whoever makes the last one of a module takes it off the list.
 const std::set<std::string> sNotMadeYet = {
-    "AdActivity/Prefabs",   "CheckIn/Prefabs",       "Common/Prefabs",  "DailyDare/Prefabs", "ElementDevelop/Prefabs",
-    "GM/Prefabs",           "Game/Prefabs",          "Gift/Prefabs",    "Home/Prefabs",      "NewGuide/Prefabs",
-    "InfiniteGift/Prefabs", "Permit/Prefabs",        "Photo/Prefabs",   "Piggy/Prefabs",     "PushGift/Prefabs",
-    "Ranking/Prefabs",      "SevenDaysTask/Prefabs", "Setting/Prefabs", "Shop/Prefabs",      "VIP/Prefabs",
-    "Winning/Prefabs",
+    "AdActivity", "CheckIn",       "DailyDare",    "ElementDevelop", "GM",    "Game",  "Gift",
+    "Home",       "NewGuide",      "InfiniteGift", "Permit",         "Photo", "Piggy", "PushGift",
+    "Ranking",    "SevenDaysTask", "Setting",      "Shop",           "VIP",
 };
 
 // Says what a cell names that doesn't exist; nothing when all is well.
@@ -87,22 +85,26 @@ std::string Sound(const std::string& value, const Row&)
                : "nobody wrote the score " + value;
 }
 
-std::string Module(const std::string& path)
-{
-    return Content::HasFile("CResources/Modules/" + path) ||
-                   sNotMadeYet.contains(path.substr(0, path.find('/', path.find('/') + 1)))
-               ? ""
-               : path + " is missing";
-}
-
 std::string Layout(const std::string& value, const Row& row)
 {
-    return Module(row.at("ModuleName") + "/Prefabs/" + value + ".xml");
+    const std::string& module = row.at("ModuleName");
+    const std::string path = Format("CResources/Modules/{0}/Prefabs/{1}.xml", module, value);
+    return Content::HasFile(path) || sNotMadeYet.contains(module) ? "" : path + " is missing";
 }
 
+// Locks of its shelves open for an advertisement, too.
 std::string LevelFile(const std::string& value, const Row&)
 {
-    return Module("Game/Config/Level_" + value + ".json");
+    const std::string path = "CResources/Modules/Game/Config/Level_" + value + ".json";
+    if (!Content::HasFile(path))
+        return path + " is missing";
+    const nlohmann::json level = nlohmann::json::parse(Engine::Files::Read(Content::Folder() / path));
+    for (const auto& box : level.at("BoxDatas")) {
+        const int advertisement = box.value("ADSort", 0);
+        if (advertisement > 0 && !Content::Table("AdInfo").ids.contains(advertisement))
+            return Format("AdInfo has no row {0}, which {1} names", advertisement, path);
+    }
+    return "";
 }
 
 const std::vector<std::pair<std::string, Check>> sReferences = {
@@ -276,19 +278,16 @@ TEST(ContentTest, EverythingThatTablesNameExists)
         EXPECT_EQ(check(CommonValue(key), {}), "") << "CommonInfo " << key;
 }
 
-TEST(ContentTest, PlacesOfMissingFilesAreListedOnlyWhileSomeAreMissing)
+TEST(ContentTest, ModulesAreListedOnlyWhileFormsAreMissing)
 {
     std::set<std::string> missing;
-    const auto look = [&](const std::string& folder, const std::string& file) {
-        if (!Content::HasFile("CResources/Modules/" + folder + "/" + file))
-            missing.insert(folder);
-    };
-    for (const Row& form : Content::Table("UIFormInfo").rows)
-        look(form.at("ModuleName") + "/Prefabs", form.at("AssetName") + ".xml");
-    for (const Row& level : Content::Table("MapLevelInfo").rows)
-        look("Game/Config", "Level_" + level.at("ConfigId") + ".json");
-    for (const std::string& folder : sNotMadeYet)
-        EXPECT_TRUE(missing.contains(folder)) << folder << " is complete: take it off the list above";
+    for (const Row& form : Content::Table("UIFormInfo").rows) {
+        const std::string& module = form.at("ModuleName");
+        if (!Content::HasFile(Format("CResources/Modules/{0}/Prefabs/{1}.xml", module, form.at("AssetName"))))
+            missing.insert(module);
+    }
+    for (const std::string& module : sNotMadeYet)
+        EXPECT_TRUE(missing.contains(module)) << module << " is complete: take it off the list above";
 }
 
 // Goods have a sprite for each copy at each star, and one for their disguise.
@@ -328,14 +327,16 @@ TEST(ContentTest, AllLanguagesSayTheSame)
         EXPECT_TRUE(english.contains("@" + series.at("Name"))) << series.at("Name");
 }
 
-// Looks for what stands in quotes after these words.
+// What stands in quotes after these words. Names that the code puts together are left out.
 std::vector<std::string> Quoted(const std::string& source, std::initializer_list<std::string_view> words)
 {
     std::vector<std::string> found;
     for (const std::string_view word : words) {
         for (std::size_t i = source.find(word); i != std::string::npos; i = source.find(word, i + 1)) {
             const std::size_t start = i + word.size();
-            found.push_back(source.substr(start, source.find('"', start) - start));
+            const std::size_t end = source.find('"', start);
+            if (!source.substr(end + 1, 3).starts_with(" +"))
+                found.push_back(source.substr(start, end - start));
         }
     }
     return found;
@@ -344,12 +345,11 @@ std::vector<std::string> Quoted(const std::string& source, std::initializer_list
 TEST(ContentTest, TextsAndValuesThatCodeAndLayoutsNameExist)
 {
     const std::map<std::string, std::string>& texts = Content::Texts("English");
-    // What players may have to read before the dictionary is there comes with the program.
-    const auto isBuiltIn = [](const std::string& key) {
-        return key.starts_with("CheckVersion.") || key.starts_with("UpdateResource.");
-    };
+    // What players may have to read before the dictionary is there comes with the program; both serve side by side.
+    const nlohmann::json builtIn =
+        nlohmann::json::parse(Engine::Files::Read(Content::Folder() / "Configs/Dictionary.json")).at(0);
     for (const auto& [key, text] : texts)
-        EXPECT_FALSE(isBuiltIn(key)) << key << " would stand twice";
+        EXPECT_FALSE(key != "Language" && builtIn.contains(key)) << key << " stands in both dictionaries";
 
     for (const std::filesystem::path folder : {PROJECT_FOLDER "/game", PROJECT_FOLDER "/Assets/GameMain/CResources"}) {
         for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
@@ -357,8 +357,9 @@ TEST(ContentTest, TextsAndValuesThatCodeAndLayoutsNameExist)
             if (ending != ".cpp" && ending != ".h" && ending != ".xml")
                 continue;
             const std::string source = Engine::Files::Read(file.path());
-            for (const std::string& key : Quoted(source, {"GetString(\"", "SetKey(\"", " key=\""}))
-                EXPECT_TRUE(key.empty() || key.find('{') != std::string::npos || isBuiltIn(key) || texts.contains(key))
+            for (const std::string& key : Quoted(source, {"Localization->GetString(\"", "SetKey(\"", " key=\""}))
+                EXPECT_TRUE(key.empty() || key.find('{') != std::string::npos || builtIn.contains(key) ||
+                            texts.contains(key))
                     << file.path().filename() << " names the text " << key;
             for (const std::string& key : Quoted(source, {"CommonValue(\""}))
                 EXPECT_NO_THROW(CommonValue(key)) << file.path().filename();

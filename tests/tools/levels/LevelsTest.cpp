@@ -98,7 +98,7 @@ TEST(LevelsTest, WrongEditsAreNamed)
              l.BoxDatas[0].layers[0].Value = {1, 1, 2};
          },
          "goods of kind"},
-        {2, [](LevelConfig& l) { l.BoxDatas[0].GridX += 9; }, "out of sight"},
+        {2, [](LevelConfig& l) { l.BoxDatas[0].GridX -= 9; }, "out of sight"},
         {2, [](LevelConfig& l) { l.BoxDatas[1].GridX -= 1; }, "shelves 0 and 1 overlap"},
         {2, [](LevelConfig& l) { l.BoxDatas[0].BoxType = ContainerType::DROP; }, "can't drop away"},
         {3, [](LevelConfig& l) { l.BoxDatas[4].ADLockNum = l.BoxDatas[4].ADSort = 1; }, "nothing can open the lock"},

@@ -10,11 +10,11 @@
 
 using namespace Engine;
 
-class ControlsTest : public FreshGame
+class QelControlsTest : public FreshGame
 {
 };
 
-TEST_F(ControlsTest, HolesLetTouchesThrough)
+TEST_F(QelControlsTest, HolesLetTouchesThrough)
 {
     Templates::Define("Holes.xml", R"(
         <Node anchor="Fill" with="Canvas Raycaster">
@@ -37,7 +37,7 @@ TEST_F(ControlsTest, HolesLetTouchesThrough)
     holes->Destroy();
 }
 
-TEST_F(ControlsTest, AnImageListChangesItsImageOnlyForANewNumber)
+TEST_F(QelControlsTest, AnImageListChangesItsImageOnlyForANewNumber)
 {
     Templates::Define("List.xml", R"(<Image sprites="Nowhere/a Nowhere/b"/>)");
     Node* node = Templates::Instantiate("List.xml", nullptr);

@@ -1,5 +1,6 @@
 #include "framework/Util/Tool/QelCurveAnimation.h"
 #include "framework/Util/Tool/QelShakeCamera.h"
+#include "framework/Util/Tool/QelUVChainLightning.h"
 
 #include "engine/scene/Node.h"
 #include "kit/Frame.h"
@@ -47,4 +48,12 @@ TEST_F(EffectsTest, AShakeRunsItsCyclesAndRests)
     shake->Restart();
     Kit::Frame::RunFor(0.1f);
     EXPECT_FALSE(shake->IsEnabled());
+}
+
+TEST_F(EffectsTest, ABoltEndsHoweverFineItIsToBe)
+{
+    auto* bolt = Node::Create("Bolt")->Add<Qel::QelUVChainLightning>();
+    bolt->detail = 0;
+    Kit::Frame::RunFor(0.1f);
+    bolt->GetNode()->Destroy();
 }

@@ -19,7 +19,7 @@ public:
     std::vector<QelRewardData> mRewardList;               // all items
     std::vector<std::vector<QelRewardData>> mRewardLists; // those of each column of the row that isn't empty
 
-    // Gives everything to the player, `mul` times.
+    // Gives everything to the player, `mul` times, and stores it in one piece.
     void AddReward(UIFormId formId, int mul = 1) const;
 };
 

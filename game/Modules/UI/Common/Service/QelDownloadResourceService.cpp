@@ -155,7 +155,7 @@ void QelDownloadResourceService::LoadingImage(Text formName, Engine::Image* imag
                                               ImageCallBack callBack)
 {
     if (isLocal) {
-        const auto onShown = [callBack, url](const Engine::SpritePtr&) { callBack(true, url); };
+        const auto onShown = [callBack, url](const Engine::SpritePtr& sprite) { callBack(sprite != nullptr, url); };
         return Qel::UIUtils::ReplaceImageSpriteAsset(formName, image, {}, url, false, "Modules", {this, onShown});
     }
     const auto onLoaded = [callBack](CallBackStatus status, Text path, Qel::QelResourceLoaderCacheData*) {

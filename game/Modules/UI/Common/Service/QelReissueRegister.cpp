@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 
+#include "engine/base/Log.h"
 #include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/Gift/Service/QelBeginnerService.h"
@@ -24,18 +25,31 @@ QelReissueInterface* Get()
     return T::HasInstance() ? &T::Instance() : nullptr;
 }
 
+template <class... T>
+struct Services
+{
+    static std::vector<QelReissueRegister::Accessor> List() { return {&Get<T>...}; }
+    static void Start()
+    {
+        (Engine::Guarded("service", [] { T::Instance(); }), ...);
+    }
+};
+
+using Sellers = Services<QelAdActivityService, QelPiggyService, QelPushGiftService, QelPermitService, QelContPurService,
+                         QelVipService, QelDailyDareService, QelVIPPulsService, QelIndDayGiftService,
+                         QelWorldCupGiftService, QelInfiniteGiftService, QelDailyGiftService, QelBeginnerService>;
+
 }
 
 const std::vector<QelReissueRegister::Accessor>& QelReissueRegister::List()
 {
-    static const std::vector<Accessor> list = {
-        &Get<QelAdActivityService>,   &Get<QelPiggyService>,        &Get<QelPushGiftService>,
-        &Get<QelPermitService>,       &Get<QelContPurService>,      &Get<QelVipService>,
-        &Get<QelDailyDareService>,    &Get<QelVIPPulsService>,      &Get<QelIndDayGiftService>,
-        &Get<QelWorldCupGiftService>, &Get<QelInfiniteGiftService>, &Get<QelDailyGiftService>,
-        &Get<QelBeginnerService>,
-    };
+    static const std::vector<Accessor> list = Sellers::List();
     return list;
+}
+
+void QelReissueRegister::StartAll()
+{
+    Sellers::Start();
 }
 
 }

@@ -4,6 +4,11 @@ namespace Lumara {
 
 void QelDailyDareService::Init() {}
 
+DailyDareBattleData* QelDailyDareService::GetDailyDareBattleData(QelPhotoData*)
+{
+    return nullptr;
+}
+
 std::vector<QelRewardData> QelDailyDareService::ReissueRewardData()
 {
     return {};

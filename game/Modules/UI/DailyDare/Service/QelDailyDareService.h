@@ -5,11 +5,16 @@
 
 namespace Lumara {
 
+class QelPhotoData;
+struct DailyDareBattleData;
+
 // A new challenge every day.
 class QelDailyDareService : public Qel::QelInstance<QelDailyDareService>, public QelReissueInterface
 {
 public:
     void Init();
+    // Books one battle for the photograph of the day.
+    DailyDareBattleData* GetDailyDareBattleData(QelPhotoData* photo);
 
     std::vector<QelRewardData> ReissueRewardData() override;
 };

@@ -1,9 +1,348 @@
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 
+#include "engine/base/Numbers.h"
+#include "engine/time/Timer.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Factory/QelListPool.h"
+#include "framework/Model/QelModelBase.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/QelMath.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
+#include "game/Model/DataTable/QelQualityStarInfoData.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+#include "kit/Settings.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+
+using Qel::QelGameEntryBase;
+using Qel::QelNotification;
+
 namespace Lumara {
 
-void QelElementDevelopService::SendGainGameIcon(int)
+namespace {
+
+constexpr int UpgradeSound = 15;
+constexpr int MostPasses = 150;  // of raising everything at once
+constexpr int KindsOfFamily = 5; // its own and four copies
+
+using CandidatePool = Qel::QelListPool<QelElementDevelopData*>;
+
+bool CanRaise(QelElementDevelopData& series, double gold)
 {
+    return series.IsUnlock() && series.GetNextLvByGameIconData() && gold >= double(series.GetNextPrice());
+}
+
+float PowerOf(QelElementDevelopData* series)
+{
+    return series->GetCurrLvByGameIconData()->Power;
+}
+
+}
+
+QelElementDevelopService::QelElementDevelopService() = default;
+QelElementDevelopService::~QelElementDevelopService() = default;
+
+// --- The start
+
+void QelElementDevelopService::InitData()
+{
+    for (auto& record : QelGameEntryBase::Setting->GetObject<decltype(mGameIconStorageDataList)>(mGameIconStorageKey)) {
+        record.GameIconLv = std::max(record.GameIconLv, 1);
+        if (!GetGameIconStorageData(record.SeriesId))
+            mGameIconStorageDataList.Add(record);
+    }
+    if (mGameIconStorageDataList.Count() == 0)
+        SaveData();
+    for (const auto& row : QelGameEntryBase::DataTable->All<QelElementDevelopSeriesInfo>())
+        mSeriesDataList.emplace_back(std::make_unique<QelElementDevelopData>())->InitData(row);
+    SetPower();
+    QelNotification::AddNotification(10001, {this, &QelElementDevelopService::OnRefresh});
+}
+
+void QelElementDevelopService::Store()
+{
+    QelGameEntryBase::Setting->SetString(mGameIconStorageKey,
+                                         Qel::QelModelBase::Serialization(mGameIconStorageDataList));
+}
+
+void QelElementDevelopService::SaveData()
+{
+    Store();
+    QelGameEntryBase::Setting->Save();
+}
+
+// --- What there is
+
+const std::vector<QelQualityStarInfoData>& QelElementDevelopService::QualityStarInfoData()
+{
+    return QelGameEntryBase::DataTable->All<QelQualityStarInfoData>();
+}
+
+QelElementDevelopData* QelElementDevelopService::GetElementDevelopData(int id) const
+{
+    const auto series = std::ranges::find(mSeriesDataList, id, [](const auto& entry) { return entry->Info->Id(); });
+    return series == mSeriesDataList.end() ? nullptr : series->get();
+}
+
+QelElementDevelopStorageItemData* QelElementDevelopService::GetGameIconStorageData(int seriesId)
+{
+    const auto record =
+        std::ranges::find(mGameIconStorageDataList, seriesId, &QelElementDevelopStorageItemData::SeriesId);
+    return record == mGameIconStorageDataList.end() ? nullptr : &*record;
+}
+
+float QelElementDevelopService::ConsultCurrGameIconScore(int seriesId) const
+{
+    QelElementDevelopData* series = GetElementDevelopData(seriesId);
+    const auto* current = series && series->IsUnlock() ? series->GetCurrLvByGameIconData() : nullptr;
+    return current ? current->Power : 0;
+}
+
+float QelElementDevelopService::GameIconStorageDataListByScore() const
+{
+    std::int64_t power = 0;
+    for (const auto& series : mSeriesDataList)
+        power += Engine::RoundToInt(double(ConsultCurrGameIconScore(series->Info->Id())));
+    return float(power);
+}
+
+void QelElementDevelopService::SetPower()
+{
+    QelPlayerService::Instance().SetProp(PropEnumType::Power, GameIconStorageDataListByScore());
+}
+
+// --- The mark on the tab
+
+void QelElementDevelopService::OnRefresh(Engine::Object*, Qel::QelEventArgs& e)
+{
+    const auto* kind = e.UserData.Find<PropEnumType>();
+    if (IsCheckPoint && e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Gold)
+        ShowRedPoint(true);
+}
+
+void QelElementDevelopService::ShowRedPoint(bool isShow)
+{
+    Engine::Timer::After(0.2f, {this, [this] { IsCheckPoint = true; }});
+    const float gold = QelPlayerService::Instance().GetGold();
+    const auto isWaiting = [gold](const auto& series) {
+        if (!series->IsUnlock())
+            return false;
+        const float cost = series->CheckCostIsUpLvCost();
+        return cost > 0 && cost <= gold;
+    };
+    const bool isOn = isShow && std::ranges::any_of(mSeriesDataList, isWaiting);
+    QelRedPointService::Instance().SetRedPointCount(RedPointType::ElementDevelop_RedPoint, isOn);
+}
+
+// --- Raising and winning
+
+void QelElementDevelopService::SendUpDataLv(QelElementDevelopData* seriesData, int upCount, bool isUpLv, bool isPush,
+                                            bool isSave)
+{
+    if (!seriesData || (isUpLv && upCount <= 0)) // a button that was drawn before the gold was gone
+        return;
+    IsCheckPoint = false;
+    Own(*seriesData);
+    if (isUpLv)
+        Pay(RaiseLevel(*seriesData, upCount));
+    if (isSave) {
+        SaveData();
+        SetPower();
+    }
+    if (!isPush)
+        return;
+    ShowRedPoint(true);
+    if (isUpLv)
+        QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Gift_UpLevel, upCount);
+    QelNotification::Push(this, GameIcon_EventId, "GameIcon_RefreshLevel", seriesData);
+}
+
+QelElementDevelopStorageItemData& QelElementDevelopService::Own(const QelElementDevelopData& series)
+{
+    const int id = series.Info->Id();
+    if (!GetGameIconStorageData(id))
+        mGameIconStorageDataList.Add({id, 1});
+    return *GetGameIconStorageData(id);
+}
+
+// Answers what is to be paid for it.
+std::int64_t QelElementDevelopService::RaiseLevel(QelElementDevelopData& series, int count)
+{
+    QelElementDevelopStorageItemData& record = Own(series);
+    std::int64_t price = 0;
+    for (int i = 0; i < count; ++i) {
+        price += series.GetNextPrice();
+        ++record.GameIconLv;
+    }
+    QelAnalyticsService::Instance().SendGiftUpgrade(std::to_string(record.SeriesId), series.Info->Quality,
+                                                    std::to_string(record.GameIconLv));
+    Qel::QelDebug::LogD("SeriesData::{0}___Lv::{1}", record.SeriesId, record.GameIconLv);
+    return price;
+}
+
+void QelElementDevelopService::Pay(std::int64_t price)
+{
+    SoundExtension::PlaySound(UpgradeSound);
+    Store(); // the gold and what it was spent on are saved together
+    QelPlayerService::Instance().AddProp(PropEnumType::Gold, -float(price));
+}
+
+void QelElementDevelopService::SendGainGameIcon(int seriesId)
+{
+    if (GetGameIconStorageData(seriesId))
+        return;
+    QelElementDevelopData* series = GetElementDevelopData(seriesId);
+    if (!series) {
+        Qel::QelDebug::Error(Qel::QelDebug::GetMessage("There is no family {0} to be won", seriesId));
+        return;
+    }
+    SendUpDataLv(series, 1, false, true, true);
+    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Obtain_Gift, 1);
+}
+
+void QelElementDevelopService::OnceClickUpGrade()
+{
+    IsOnceClickUpGrade = true;
+    IsCheckPoint = false;
+    const double gold = double(QelPlayerService::Instance().GetGold());
+    std::int64_t price = 0;
+    int upgrades = 0;
+    for (int pass = 0; pass < MostPasses; ++pass) {
+        const int before = upgrades;
+        for (QelElementDevelopData* series : FindLowest(gold - double(price))) {
+            if (!CanRaise(*series, gold - double(price))) // the others of this pass have spent the gold
+                continue;
+            const bool isNewStar =
+                series->GetNextLvByGameIconData()->StarLv != series->GetCurrLvByGameIconData()->StarLv;
+            series->QuickUpgradeAnimStatus = std::max(series->QuickUpgradeAnimStatus, isNewStar ? 2 : 1);
+            price += RaiseLevel(*series, 1);
+            ++upgrades;
+        }
+        if (upgrades == before)
+            break;
+    }
+    if (upgrades > 0) {
+        Pay(price); // once: hundreds of payments would stop the game for a moment
+        SetPower();
+        QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Gift_UpLevel, upgrades);
+        QelNotification::Push(this, GameIcon_EventId, "GameIcon_RefreshLevel");
+    }
+    IsOnceClickUpGrade = false;
+    ShowRedPoint(false);
+}
+
+// Those at the lowest level of all that there is gold for, the last of the list first.
+QelElementDevelopService::Candidates QelElementDevelopService::FindLowest(double gold) const
+{
+    Candidates lowest;
+    int level = 0;
+    for (auto series = mSeriesDataList.rbegin(); series != mSeriesDataList.rend(); ++series) {
+        if (!CanRaise(**series, gold))
+            continue;
+        const int current = (*series)->GetCurrLvByGameIconData()->Lv;
+        if (!lowest.empty() && current > level)
+            continue;
+        if (current < level)
+            lowest.clear();
+        level = current;
+        lowest.push_back(series->get());
+    }
+    return lowest;
+}
+
+// --- The goods of a level
+
+const QelElementDevelopService::Items& QelElementDevelopService::GetElementDevelopDataList(int count, bool isMain)
+{
+    mGameElementDevelopData.clear();
+    mCopies.clear();
+    Candidates candidates = CandidatePool::Spawn();
+    Candidates used = CandidatePool::Spawn();
+    GetElementDevelopDataUnlockList(candidates, count, isMain);
+    const std::size_t most = candidates.size() * KindsOfFamily;
+    if (most > 0) {
+        const auto strongest = std::ranges::max_element(candidates, {}, PowerOf);
+        const QelElementDevelopItemData& first = *(*strongest)->GetCurrLvByGameIconData();
+        mGameElementDevelopData.push_back(&first);
+        candidates.erase(strongest);
+        bool isCopying = false;
+        while (int(mGameElementDevelopData.size()) < count && mGameElementDevelopData.size() < most) {
+            if (candidates.empty()) { // everybody had a turn; the strongest begins the next one
+                candidates.swap(used);
+                AddGameElementDevelopData(first);
+                isCopying = true;
+            }
+            if (candidates.empty())
+                continue;
+            const auto drawn = candidates.begin() + Qel::QelMath::RandomRange(int(candidates.size()));
+            const QelElementDevelopItemData& item = *(*drawn)->GetCurrLvByGameIconData();
+            if (isCopying)
+                AddGameElementDevelopData(item);
+            else
+                mGameElementDevelopData.push_back(&item);
+            used.push_back(*drawn);
+            candidates.erase(drawn);
+        }
+    }
+    CandidatePool::Despawn(std::move(candidates));
+    CandidatePool::Despawn(std::move(used));
+    if (QelGameEntryBase::QelConfig->IsGM())
+        LogDraw(count);
+    return mGameElementDevelopData;
+}
+
+// Challenges take any family. Ordinary levels take the strongest few, and more of them only when these and their copies
+// don't suffice.
+void QelElementDevelopService::GetElementDevelopDataUnlockList(Candidates& value, int total, bool isMain) const
+{
+    for (const auto& series : mSeriesDataList) {
+        if (series->IsUnlock() && series->GetCurrLvByGameIconData())
+            value.push_back(series.get());
+    }
+    if (!isMain)
+        return;
+    std::ranges::sort(value, std::greater(), PowerOf);
+    const int few = std::max(QelCommonService::Instance().GetIntCommonValue("ElementDevelop_Interval"), 0);
+    const int wanted = few == 0 || total <= few ? std::max(total, 1) : few + std::max(total - KindsOfFamily * few, 0);
+    value.resize(std::min(value.size(), std::size_t(wanted)));
+}
+
+// One more kind of the same family, unless there are all.
+void QelElementDevelopService::AddGameElementDevelopData(const QelElementDevelopItemData& item)
+{
+    std::vector<int> free = {1, 2, 3, 4};
+    for (const QelElementDevelopItemData* other : mGameElementDevelopData) {
+        if (other->ElementDevelopSeriesInfo == item.ElementDevelopSeriesInfo)
+            std::erase(free, other->Copy);
+    }
+    if (free.empty())
+        return;
+    auto& copy = mCopies.emplace_back(std::make_unique<QelElementDevelopItemData>(item));
+    copy->QualityStarInfo = nullptr;
+    copy->Copy = free[std::size_t(Qel::QelMath::RandomRange(int(free.size())))];
+    mGameElementDevelopData.push_back(copy.get());
+}
+
+void QelElementDevelopService::LogDraw(int count) const
+{
+    for (const auto& series : mSeriesDataList) {
+        std::string copies;
+        for (const QelElementDevelopItemData* item : mGameElementDevelopData) {
+            if (item->ElementDevelopSeriesInfo == series->Info)
+                copies += std::to_string(item->Copy) + ',';
+        }
+        if (!copies.empty())
+            Qel::QelDebug::LogD("GetElementDevelopDataList {0}::{1}::{2}", series->Info->Id(), copies, count);
+    }
 }
 
 }

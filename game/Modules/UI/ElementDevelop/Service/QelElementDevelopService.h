@@ -1,16 +1,83 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
+#include "framework/Model/QelSerializableList.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopStorageItemData.h"
+
+#include <memory>
+
+namespace Qel {
+class QelEventArgs;
+}
 
 namespace Lumara {
 
-// The families of elements, which the player collects and raises.
+class QelElementDevelopData;
+class QelQualityStarInfoData;
+struct QelElementDevelopItemData;
+
+// The families of goods, which the player collects and raises for gold. Their power together is the player's, and they
+// are the goods that lie on the board. Event 120001 "GameIcon_RefreshLevel" tells of a new level, with the family as
+// QelElementDevelopData*, or with none after many were raised at once.
 class QelElementDevelopService : public Qel::QelInstance<QelElementDevelopService>
 {
 public:
-    void Init() {}
-    // Gives the player a family, once.
-    void SendGainGameIcon(int seriesId);
+    using Families = std::vector<std::unique_ptr<QelElementDevelopData>>;
+    using Items = std::vector<const QelElementDevelopItemData*>;
+
+    static constexpr int GameIcon_EventId = 120001;
+    static constexpr const char* mGameIconStorageKey = "QelGameIconStorageKey";
+
+    void Init() { ShowRedPoint(true); }
+
+    // --- What there is
+    Families& SeriesDataList() { return mSeriesDataList; }                  // the list of elements sorts it
+    QelElementDevelopData* GetElementDevelopData(int id) const;             // none for an unknown one
+    QelElementDevelopStorageItemData* GetGameIconStorageData(int seriesId); // none while it isn't owned
+    static const std::vector<QelQualityStarInfoData>& QualityStarInfoData();
+
+    float ConsultCurrGameIconScore(int seriesId) const; // its power; 0 while the player can't use it
+    float GameIconStorageDataListByScore() const;       // all together
+
+    // --- Raising and winning
+    // Owns the family from now on and, for isUpLv, raises it by so many levels. The caller has asked whether there is
+    // gold enough.
+    void SendUpDataLv(QelElementDevelopData* seriesData, int upCount, bool isUpLv, bool isPush, bool isSave);
+    void SendGainGameIcon(int seriesId); // once; a second one is lost
+    void OnceClickUpGrade();             // raises whatever there is gold for, the lowest first
+    bool IsOnceClickUpGrade = false;     // while it does
+
+    void ShowRedPoint(bool isShow);
+    void SaveData();
+
+    // --- The goods of a level: so many kinds, drawn anew by each call, which ends the list before. The strongest
+    // family is always among them; when there are fewer families than kinds, they come with copies.
+    const Items& GetElementDevelopDataList(int count, bool isMain);
+
+    QelElementDevelopService();
+    ~QelElementDevelopService() override;
+    void InitData() override;
+
+private:
+    using Candidates = std::vector<QelElementDevelopData*>;
+
+    void OnRefresh(Engine::Object* sender, Qel::QelEventArgs& e);
+    void Store();
+    void SetPower();
+    QelElementDevelopStorageItemData& Own(const QelElementDevelopData& series);
+    std::int64_t RaiseLevel(QelElementDevelopData& series, int count);
+    void Pay(std::int64_t price);
+    Candidates FindLowest(double gold) const;
+
+    void GetElementDevelopDataUnlockList(Candidates& value, int total, bool isMain) const;
+    void AddGameElementDevelopData(const QelElementDevelopItemData& item);
+    void LogDraw(int count) const;
+
+    Families mSeriesDataList;
+    Qel::QelSerializableList<QelElementDevelopStorageItemData> mGameIconStorageDataList;
+    Items mGameElementDevelopData;
+    std::vector<std::unique_ptr<QelElementDevelopItemData>> mCopies; // of the last draw
+    bool IsCheckPoint = true;                                        // false while this service itself spends gold
 };
 
 }

@@ -1,23 +1,219 @@
 #pragma once
 
+#include "engine/base/Delegate.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Value.h"
+#include "engine/time/Timer.h"
 #include "framework/Factory/QelInstance.h"
+#include "game/Extension/UIFormId.h"
+#include "game/Modules/UI/Game/Data/GameEnumStatus.h"
+#include "game/Modules/UI/Game/Data/GameStageType.h"
+#include "game/Modules/UI/Game/Data/LevelConfig.h"
+#include "game/Modules/UI/Game/Data/PropActive.h"
+#include "game/Modules/UI/Game/Data/QelFlyItem.h"
+#include "game/Modules/UI/Game/Data/QelGameData.h"
+#include "game/Modules/UI/Game/Data/QelGameSuccessData.h"
+#include "game/Modules/UI/Game/Data/SlotCode.h"
+
+#include <optional>
+
+namespace Engine {
+class Node;
+}
 
 namespace Lumara {
 
-class QelPhotoData;
+struct DailyDareBattleData;
+class QelBaseShelve;
+class QelCombo;
+class QelGoods;
+class QelLevels;
+class QelMapLevelInfo;
+class QelPhotoMainData;
 
-// The level that is being played, from its beginning to what it pays.
+// The level that is being played: which one, what it is doing, and what it pays.
+//
+// The level form hands over its board, combo bar and layers when it is created, calls SetGameStatus(GameReady) once the
+// board is built, and runs the clock; the first touch begins the play. What happens on the board is heard by event
+// 40001:
+//
+//     "Game_Start"            bool: the level form was already open; pushed by the transition form
+//     "Game_Restart", "Game_NextLevel"    another board is due
+//     "Game_MergeGoods"       QelFlyItem: score for one good
+//     "Game_Combos"           QelFlyItem: the bonus of a combo
+//     "Game_AddTime"          QelFlyItem
+//     "Game_UseProp"          PropEnumType
+//     "Game_ActiveProp"       PropActive: the freeze begins or ends
+//     "Game_Revive", "Game_ResumeCheckSpace"
+//     "Game_End"              QelGameSuccessData* after a win, none otherwise
 class QelGameService : public Qel::QelInstance<QelGameService>
 {
 public:
-    struct GameData
-    {
-        bool mIsGuide = false; // the next level is the first of all
-    };
-    GameData mGameData;
-    QelPhotoData* mPhotoData = nullptr;
+    static constexpr int Game_EventId = 40001;
+    static constexpr const char* mGameStorageKey = "GameDataKey";
+    static constexpr const char* mGameCountKey = "GameStartCount";
+    static constexpr int mRocketGoodId = SlotCode::Rocket;
+    static constexpr int mClockGoodId = SlotCode::Clock;
 
-    void StartGame(QelPhotoData* photo) { mPhotoData = photo; }
+    // --- Heard by the level form while it is open
+    inline static Engine::Signal<> OnInitLevel; // another level was chosen
+    inline static Engine::Signal<GameEnumStatus> OnChangeGameStatus;
+    inline static Engine::Signal<float, float> OnChangeTimeCountDown; // seconds left, and in all
+    inline static Engine::Signal<float, float> OnChangeFreezeTime;
+    inline static Engine::Signal<float> OnMinusTime; // by so many seconds
+
+    // --- The level form's parts
+    Engine::Ref<QelLevels> mLevels;
+    Engine::Ref<QelCombo> mCombo;
+    Engine::Ref<Engine::Node> mPickGoods;   // a held good moves in it
+    Engine::Ref<Engine::Node> mFlyGoods;    // what flies to the bars above
+    Engine::Ref<Engine::Node> mEffectLayer; // what flies over the board
+
+    // --- The board
+    Engine::Ref<QelGoods> current;  // the good under the finger: while there is one, nothing else can be touched
+    bool isShuffling = false;       // a prop or a rocket is at work, and touches wait
+    std::vector<BoxData> goodsData; // the level's shelves, with the layers that wait behind their two visible rows
+
+    // --- What the level is doing
+    GameEnumStatus GameStatus() const { return mGameStatus; }
+    GameEnumStatus GameOldStatus() const { return mGameOldStatus; }   // the one before
+    GameEnumStatus GameFOldStatus() const { return mGameFOldStatus; } // and before that
+    GameEnumStatus GameNextStatus() const { return mGameNextStatus; } // GameWin: a fail became a win too late
+    bool IsPlaying() const { return mGameStatus == GameEnumStatus::GamePlaying; }
+    bool IsPaused() const { return mGameStatus == GameEnumStatus::GamePause; }
+    bool IsReady() const { return mGameStatus == GameEnumStatus::GameReady; }
+    bool IsTransition() const { return mGameStatus == GameEnumStatus::GameTransition; }
+
+    // Sets it, whatever it was. GameWin and GameLose come with the GameRestartType, and all three ends open their
+    // forms.
+    void SetGameStatus(GameEnumStatus status, const Engine::Value& data = {});
+    // Refuses what makes no sense any more, such as a pause after the end.
+    void ChangeGameStatus(GameEnumStatus status, const Engine::Value& data = {});
+
+    // --- From one level to the next
+    void StartGame(QelPhotoData* photoData);
+    void RestartGame();
+    void NextLevel();                // the next board of a daily challenge
+    void CloseGameForm(UIFormId id); // shows the main frame with that form
+
+    // How a level ends. Each lets go of what the finger holds, and answers whether there was something to end.
+    bool CheckGameLoseStatus(GameRestartType restartType);
+    bool CheckGameSuccessStatus(GameRestartType restartType);
+    bool CheckGameFailStatus(GameRestartType restartType);
+    void TransitionOverCallback(); // a stage video is over that the end waited for
+    // Back to its place with the good under the finger.
+    void ClearCurrent();
+
+    // --- Results
+    GameStageType GetCurrentRewardProgress() const;
+    RewardProgressType GetRewardProgress() const;
+    bool ShowGameSuccess(const Engine::Value& restartType); // true when it was won in full
+    void ShowGameFail();
+    void ShowGameOver(const Engine::Value& restartType);
+    int GetAddGold(bool isSuccess) const;
+    int GetAddPiggyGold(bool isSuccess) const;
+    int GetMaxAddGold(bool isSuccess) const;
+
+    // --- Props. Positions are in the world.
+    void ClickProp(PropEnumType propType, Engine::Vec2 pos); // spends one if it found something to do
+    void UseProp(PropEnumType propType);
+    bool OnFreeze(Engine::Vec2 pos);
+    void OnFreezeStart(); // the ice has grown
+    void FreezeEnd();
+    void Revive(GameRestartType type);
+    void FlyScore(Engine::Vec2 targetPos, int index, int multiplier);
+    void FlyComboScore(Engine::Vec2 targetPos, int index);
+    void LaunchClock(Engine::Vec2 pos, int index);
+    void LaunchRocket(Engine::Vec2 pos, int groupNum, float delay);
+    void OnShelvesDrop(QelBaseShelve* shelf); // its last good is gone
+
+    // --- Which level comes next
+    void SaveData();
+    const QelMapLevelInfo* GetLevelMapInfo(int levelId, int appointLv); // none where there is no such row
+    void RefreshLoopLevelsList();
+    int GetAllTime(const std::vector<int>& lvList) const;
+
+    // --- Figures of the level
+    float LevelPower() const; // what is needed for all three stages; 0 outside the chapters
+    float CurrentPower() const { return mCurrentPower; }
+    void SetCurrentPower(float power);
+    int CurrentCombo() const { return mCurrentCombo; }
+    void SetCurrentCombo(int combo);
+    int MaxCombNum() const;
+    int CurrentReviveCount() const { return mCurrentReviveCount; } // free ones that are left
+    void SetCurrentReviveCount(int count) { mCurrentReviveCount = std::max(count, 0); }
+    bool IsFreeze() const { return timeCountDownFreeze > 0; }
+
+    QelGameSuccessData GameSuccessData;
+    QelGameData mGameData;
+    int GameCount = 0; // levels that came to an end
+    Engine::OrderedMap<int, const QelMapLevelInfo*> mMapLevelInfos;
+
+    LevelType mCurrentLevelType = LevelType::NORMAL;
+    QelPhotoData* mPhotoData = nullptr;               // for which it is played
+    const QelMapLevelInfo* mCurrentMapInfo = nullptr; // none before the first level
+    Engine::Ref<DailyDareBattleData> mDailyDareBattleData;
+    int mDailyDareIndex = 0; // which of its boards
+
+    float mSurplusTime = 0; // seconds on the clock, which the level form runs
+    float mTotalTime = 0;
+    float timeCountDownFreeze = 0;
+    float End_Time_Required = 0; // when play began; 0 before
+    std::optional<PropActive> mPropActive;
+    bool mIsWaitTransitionOver = false;
+    GameRestartType RestartType = GameRestartType::None; // of the revive that is on offer
+    Engine::Vec2 mClearItemPos;                          // of the clear prop's button, in the world
+
+    // --- How the game is tuned
+    float TimeFreeze = 5;
+    int BeginLoopLevel = 2, EndLoopLevel = 5;                         // played again when there are no more levels
+    float mGame_Stage1 = 0.2f, mGame_Stage2 = 0.6f, mGame_Stage3 = 1; // parts of the level's power
+    float mStage_TopRate = 0.5f; // how far the bar may run on before a stage's video was seen
+    int mWSClock_Time_add = 20;  // seconds that a clock on the board gives
+    int mOGClock_Time_add = 60;  // and one that was taken along
+    int mVipPrivilegeType_FreeRevive = 1;
+    int mCombo_MaxNum = 10, mVIPCombo_MaxNum = 20;
+    float mCombo_AddTime = 1; // seconds for each step of a combo in a daily challenge
+    float mDelaySkipTime = 5; // until a stage video may be skipped
+    float mShowVideoTimeout = 6.5f;
+    int mRv_Mul = 1; // score of a rocket that came from an advertisement
+
+    QelGameService();
+    ~QelGameService() override;
+    void InitData() override;
+
+private:
+    void ReadCommonValues();
+    void OnInit();
+    bool IsOver() const;
+    bool IsEndable() const;
+    bool BeginDailyChallenge();
+    bool BeginChapterLevel();
+    void DecideLater(GameRestartType restartType);
+    void Decide();
+    void End(GameRestartType restartType);
+
+    QelPhotoMainData* Chapter() const;
+    int ChapterLevelId() const;
+    void PassLevel();
+    void PayChallenge();
+    bool PayLevel();
+    void CountGame();
+    void SendLevelEnd(bool isSuccess) const;
+    void PushEvent(const char* name, Engine::Value data = {});
+    void RangeLoopsLevelList();
+    void PreDownload();
+
+    GameEnumStatus mGameStatus = GameEnumStatus::None;
+    GameEnumStatus mGameOldStatus = GameEnumStatus::None;
+    GameEnumStatus mGameFOldStatus = GameEnumStatus::None;
+    GameEnumStatus mGameNextStatus = GameEnumStatus::None;
+
+    float mCurrentPower = 0;
+    int mCurrentCombo = 0, mCurrentReviveCount = 0;
+
+    Engine::Timer mDecision;
+    GameRestartType mDecisionType = GameRestartType::None;
 };
 
 }

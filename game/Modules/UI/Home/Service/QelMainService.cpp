@@ -42,6 +42,7 @@ void QelMainService::OnInit()
     QelRankingService::Instance().OnInit();
     QelPushGiftService::Instance().OnInit();
     QelRedPointService::Instance().Init();
+    QelShopService::Instance().DeliverLatePurchases();
     QelAnalyticsService::Instance().SendDynamicCommonProperties();
 }
 

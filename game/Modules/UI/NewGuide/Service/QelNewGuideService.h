@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
+#include "game/Modules/UI/NewGuide/Data/NGStepsData.h"
 
 namespace Lumara {
 
@@ -8,8 +9,15 @@ namespace Lumara {
 class QelNewGuideService : public Qel::QelInstance<QelNewGuideService>
 {
 public:
+    // Shows these steps over whatever is on the screen.
+    void ShowNewGuide(NGStepsData datas);
+    const NGStepsData& GetUserData() const { return userData; }
+
     // The home page is still to be explained.
     bool GetIsShowMainGuide() const;
+
+private:
+    NGStepsData userData;
 };
 
 }

@@ -1,27 +1,382 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
+#include "engine/base/Numbers.h"
+#include "engine/scene/Node.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Model/DataTable/QelRankingExtraScoreInfo.h"
+#include "game/Model/DataTable/QelShopGiftRewardInfo.h"
+#include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Common/Data/CommonRewardFormData.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelDiscountService.h"
+#include "game/Modules/UI/Shop/View/QelShopForm.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "kit/Localization.h"
+#include "kit/Settings.h"
+#include "kit/Tables.h"
+
+#include <numeric>
+
+using Qel::CallBackStatus;
+using Qel::QelDebug;
+using Qel::QelNotification;
+using Qel::QelPayData;
+using Qel::QelTimeUtils;
+
 namespace Lumara {
 
-void QelShopService::AddPayData(int, const Qel::QelPayData&) {}
+namespace {
 
-int QelShopService::GetPaySuccessCount() const
+constexpr std::int64_t MillisPerHour = 3'600'000;
+
+// How far a purchase has come, as statistics number it.
+enum class PayStep
 {
-    return 0;
+    Initiate = 0,
+    Callback = 1,
+    Success = 2,
+    Reward = 3,
+    Failure = 9
+};
+
+void Count(PayStep step, const std::string& name, const std::string& order = {})
+{
+    QelAnalyticsService::Instance().SendSDKSuccessful("Pay", int(step), name, order);
 }
 
-float QelShopService::GetPaySuccessAmount() const
+std::string Localized(const std::string& key)
 {
-    return 0;
+    return GameEntry::Localization->GetString(key);
 }
 
-float QelShopService::GetDayPaySuccessAmount() const
+// As what a product was sold last. A discounted item goes by another one's name in the store, and an answer that comes
+// after a restart knows only that.
+std::string SoldAsKey(int payId)
 {
-    return 0;
+    return Engine::Format("ShopSoldAs{0}", payId);
+}
+
+}
+
+QelShopService::QelShopService() = default;
+QelShopService::~QelShopService() = default;
+
+// --- The start
+
+void QelShopService::OnInitData()
+{
+    for (const QelShopInfo& row : GameEntry::DataTable->All<QelShopInfo>()) {
+        mQelShopDataList.push_back(std::make_unique<QelShopData>(row));
+        mQelShopDataHashMap.emplace(row.Id(), mQelShopDataList.back().get());
+    }
+    mPayDataList = GameEntry::Setting->GetObject<QelPayDataList>(mPayStorageKey);
+    if (mPayDataList.CurrTime > 0)
+        BeginPayDay();
+    for (const QelRankingExtraScoreInfo& row : GameEntry::DataTable->All<QelRankingExtraScoreInfo>())
+        DicRankingExtraScoreInfo.emplace(row.PayId, &row);
+    SavePayDB();
+    CheckRedPoint();
+}
+
+void QelShopService::CheckRedPoint() const
+{
+    const std::int64_t lastLook = Engine::ParseLong(GameEntry::Setting->GetString("ShopRedPointTime")).value_or(0);
+    const bool isToday = QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(lastLook));
+    QelRedPointService::Instance().SetRedPointCount(RedPointType::ShopPageRedPoint, !isToday);
+}
+
+// --- What there is
+
+QelShopData* QelShopService::GetShopData(int id) const
+{
+    const auto place = mQelShopDataHashMap.find(id);
+    return place == mQelShopDataHashMap.end() ? nullptr : place->second;
+}
+
+const std::vector<QelShopGiftRewardInfo>& QelShopService::ShopGiftRewardInfo()
+{
+    return GameEntry::DataTable->All<QelShopGiftRewardInfo>();
+}
+
+const QelRankingExtraScoreInfo* QelShopService::GetScoreInfo(int id) const
+{
+    const auto place = DicRankingExtraScoreInfo.find(id);
+    return place == DicRankingExtraScoreInfo.end() ? nullptr : place->second;
+}
+
+void QelShopService::AddPayData(int payId, const QelPayData& details)
+{
+    mQelPayDataHashMap.emplace(payId, details);
+}
+
+const QelPayData* QelShopService::GetPayData(int payId) const
+{
+    const auto place = mQelPayDataHashMap.find(payId);
+    return place == mQelPayDataHashMap.end() ? nullptr : &place->second;
+}
+
+bool QelShopService::IsReissue(int shopId) const
+{
+    return std::ranges::count(ReissuePayDataId, shopId) > 0;
+}
+
+// --- Buying
+
+void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType type, CallBack callBack,
+                           VipPrivilegeType privilege)
+{
+    if (!shopData->TodayIsBuy()) {
+        UIExtension::OpenUIForm(UIFormId::MsgTip, Localized("PopView.BuyMax.Tips"));
+        return;
+    }
+    const float cost = shopData->Info().Cost;
+    switch (shopData->CostType()) {
+    case ShopCostType::Money:
+        return BuyForMoney(shopData, formId, callBack);
+    case ShopCostType::Free:
+        return Deliver(shopData, formId, callBack);
+    case ShopCostType::Gold:
+    case ShopCostType::Diamonds: {
+        const bool isGold = shopData->CostType() == ShopCostType::Gold;
+        if (!Spend(isGold ? PropEnumType::Gold : PropEnumType::Diamond, cost, formId))
+            return;
+        Deliver(shopData, formId, callBack);
+        return QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
+    }
+    case ShopCostType::Video:
+        return ShowVideo(shopData, formId, callBack, privilege);
+    case ShopCostType::GoldOrVideo:
+        if (type == ButtonType::ButtonType_ADS)
+            ShowVideo(shopData, formId, callBack, privilege);
+        else if (type == ButtonType::ButtonType_Normal &&
+                 Spend(PropEnumType::Gold, shopData->GetGoodsPriceByNum(), formId))
+            Deliver(shopData, formId, callBack);
+    }
+}
+
+bool QelShopService::Spend(PropEnumType currency, float cost, UIFormId formId)
+{
+    const char* tip = currency == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips" : "PopView.NotEnoughDiamond.Tips";
+    if (!CheckCost(Engine::RoundToInt(double(cost)), currency, {}, Localized(tip)))
+        return false;
+    QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
+    return true;
+}
+
+bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back, const std::string& msg)
+{
+    if (QelPlayerService::Instance().CheckIsCost(demand, type))
+        return true;
+    if (type != PropEnumType::Gold && type != PropEnumType::Diamond)
+        return false;
+    if (IsShopOpen()) {
+        UIExtension::OpenUIForm(UIFormId::MsgTip, msg);
+    } else {
+        mShopInsufficientPropData = {demand, type, std::move(back)};
+        UIExtension::OpenUIForm(UIFormId::ShopInsufficientPropForm, &mShopInsufficientPropData);
+    }
+    return false;
+}
+
+bool QelShopService::IsShopOpen() const
+{
+    const auto isActive = [](const UGuiForm* form) { return form && form->GetNode()->IsActiveInTree(); };
+    const auto* shop = UIExtension::GetUIForm<QelShopForm>(UIFormId::ShopForm);
+    return (isActive(shop) && shop->mShopMenubar == ShopMenubar::Shop) ||
+           isActive(UIExtension::GetUIForm(UIFormId::ShopDialogForm));
+}
+
+// --- For money
+
+void QelShopService::BuyForMoney(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
+{
+    if (GameEntry::Platform->IsPaying())
+        return QelDebug::Log("The store hasn't answered the purchase before this one");
+    const int payId = shopData->DiscountAppShopData().InfoId();
+    GameEntry::Setting->SetInt(SoldAsKey(payId), shopData->InfoId());
+    GameEntry::Setting->Save();
+
+    QelNotification::Push(this, Shop_EventId, "AppShop_StartBuy", shopData);
+    Count(PayStep::Initiate, "initiate");
+    GameEntry::Platform->ToPay(payId, {this, [this, shopData, formId, callBack](const QelPayData& answer) {
+                                           OnPaid(shopData, formId, answer, callBack);
+                                       }});
+}
+
+void QelShopService::OnPaid(QelShopData* shopData, UIFormId formId, const QelPayData& answer, const CallBack& callBack)
+{
+    Count(PayStep::Callback, "callback", answer.mOrderId);
+    QelAdService::Instance().IsAppBuy = GameEntry::Platform->IsPaying(); // this may have been an older purchase
+    if (!answer.IsPaid()) {
+        Count(PayStep::Failure, "failure", answer.mOrderId);
+        QelNotification::Push(this, Shop_EventId, "AppShop_BuyFill", shopData);
+        return;
+    }
+    AddPayDB(answer);
+    Count(PayStep::Success, "success", answer.mOrderId);
+    Deliver(shopData, formId, callBack);
+    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pay, 1);
+    QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
+}
+
+void QelShopService::DeliverLatePurchases()
+{
+    GameEntry::Platform->SetShop({this, &QelShopService::OnLatePurchase});
+}
+
+void QelShopService::OnLatePurchase(const QelPayData& answer)
+{
+    QelShopData* shopData = GetShopData(GameEntry::Setting->GetInt(SoldAsKey(answer.mPayId), answer.mPayId));
+    if (!shopData)
+        return QelDebug::Error(Engine::Format("Somebody paid for {0}, which isn't for sale", answer.mPayId));
+    QelReissueRegister::StartAll(); // they give what is theirs when they hear of the delivery
+    OnPaid(shopData, UIFormId::ShopForm, answer, {});
+}
+
+// --- For a video
+
+void QelShopService::ShowVideo(QelShopData* shopData, UIFormId source, CallBack callBack, VipPrivilegeType privilege)
+{
+    if (privilege != VipPrivilegeType::VipPrivilegeType_NULL && QelVipService::Instance().HasPrivilege(privilege))
+        return VideoSuccess(shopData, source, callBack);
+    const auto onVideo = [this, shopData, source, callBack](const Qel::QelAdData& result) {
+        QelDebug::Log(Engine::Format("====ShowVideo:{0}", int(result.mStatus)));
+        if (result.mStatus == CallBackStatus::CALL_SUCCESS)
+            VideoSuccess(shopData, source, callBack);
+    };
+    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, shopData->Info().SceneId, {},
+                                            {this, onVideo});
+}
+
+void QelShopService::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
+{
+    shopData->AddBuyCount();
+    shopData->AddReceiveCount();
+    Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
+    ShowRewardForm(shopData, source, true);
+    GameEntry::Setting->Save();
+}
+
+// --- Deliveries
+
+void QelShopService::Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
+{
+    shopData->AddBuyCount();
+    shopData->AddReceiveCount();
+    ShowRewardForm(shopData, formId, true);
+    Engine::Guarded("purchase", [&] { callBack(shopData); });
+    GameEntry::Setting->Save();
+}
+
+// Everything is given before anything is shown: a screen that fails costs nobody what he has paid for.
+void QelShopService::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush)
+{
+    const std::vector<QelRewardData> rewards = Grant(shopData, formId);
+    if (isPush)
+        Tell(shopData);
+    if (rewards.empty())
+        return;
+    Count(PayStep::Reward, "Reward");
+    UIExtension::OpenUIForm(UIFormId::CommonRewardForm, CommonRewardFormData{rewards, {}, formId});
+}
+
+std::vector<QelRewardData> QelShopService::Grant(QelShopData* shopData, UIFormId formId) const
+{
+    if (!shopData->RewardData() || shopData->RewardData()->mRewardList.empty())
+        return {};
+    std::vector<QelRewardData> rewards = shopData->RewardData()->mRewardList;
+    const QelElementDevelopData* family = shopData->CreatOtherRewardData();
+    const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);
+    if (family && prop)
+        rewards.emplace_back(prop->Id(), 1, family->Info->Id());
+    rewards = QelCommonService::MergeRewardRun(rewards, shopData->ExtraScoreReward());
+    for (const QelRewardData& reward : rewards)
+        reward.Add(formId);
+    return rewards;
+}
+
+void QelShopService::Tell(QelShopData* shopData)
+{
+    QelShopData* const outer = std::exchange(mDelivery, shopData); // listeners may buy something themselves
+    QelNotification::PushNow(this, Shop_EventId, "AppShop_RefreshData", shopData);
+    mDelivery = outer;
+}
+
+QelShopData* QelShopService::DeliveredBy(const Qel::QelEventArgs& e)
+{
+    const auto* item = e.UserData.Find<QelShopData*>();
+    return item && *item == Instance().mDelivery && e.Is(Shop_EventId, "AppShop_RefreshData") ? *item : nullptr;
+}
+
+// --- What was paid
+
+void QelShopService::AddPayDB(const QelPayData& data)
+{
+    if (data.mPayId <= 0)
+        return;
+    const QelPayDBData purchase{data.mPayId,
+                                data.mPayType,
+                                data.mType,
+                                data.mProductId,
+                                data.mPurchaseTime,
+                                data.mPriceAmountMicros,
+                                data.mPriceCurrencyCode,
+                                data.mOrderId};
+    BeginPayDay();
+    mPayDataList.PayDataList.push_back(purchase);
+    mPayDataList.DayPayDataList.push_back(purchase);
+    mPayDataList.LastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    SavePayDB();
+
+    Qel::QelAnalyticsBase& analytics = *GameEntry::Analytics;
+    analytics.UserSetData("user_pay", GetPaySuccessCount(), false);
+    analytics.UserSetData("total_purchase_amount", Engine::Format("{0}", GetPaySuccessAmount()), false);
+    analytics.UserSetData("24h_purchase_amount", Engine::Format("{0}", GetDayPaySuccessAmount()), true);
+}
+
+// A day lasts 24 hours from the first look after the one before.
+void QelShopService::BeginPayDay()
+{
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    if (QelTimeUtils::GetDayDifference(mPayDataList.CurrTime, now) <= 0)
+        return;
+    mPayDataList.DayPayDataList.clear();
+    mPayDataList.CurrTime = now;
+}
+
+void QelShopService::SavePayDB() const
+{
+    GameEntry::Setting->SetObject(mPayStorageKey, mPayDataList);
+}
+
+float QelShopService::AmountOf(const std::vector<QelPayDBData>& purchases) const
+{
+    return std::accumulate(purchases.begin(), purchases.end(), 0.0f, [this](float sum, const QelPayDBData& purchase) {
+        const QelShopData* item = GetShopData(purchase.mPayId);
+        return sum + (item ? item->Info().Cost : 0);
+    });
 }
 
 int QelShopService::GetLastBuy() const
 {
-    return 0;
+    if (mPayDataList.LastBuyTime <= 0)
+        return 0;
+    return int((QelTimeUtils::CurrentTimeMillis() - mPayDataList.LastBuyTime) / MillisPerHour);
 }
 
 }

@@ -1,6 +1,9 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Model/DataTable/QelTaskInfo.h"
+#include "kit/Tables.h"
 
 namespace Lumara {
 
@@ -13,6 +16,11 @@ void QelTaskService::AddTaskProgress(CommonTaskType type, int addCount)
 void QelTaskService::TaskProgressInit(CommonTaskType type)
 {
     Qel::QelNotification::Push(this, 190001, "Task_AddTaskProgData", TaskProgData{type, 0, true});
+}
+
+const std::vector<QelTaskInfo>& QelTaskService::TaskInfos()
+{
+    return Qel::QelGameEntryBase::DataTable->All<QelTaskInfo>();
 }
 
 }

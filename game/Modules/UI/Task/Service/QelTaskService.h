@@ -3,7 +3,11 @@
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/Task/Data/TaskProgData.h"
 
+#include <vector>
+
 namespace Lumara {
+
+class QelTaskInfo;
 
 // Where everybody reports what players do, for the tasks that count it. They hear of it by event 190001
 // "Task_AddTaskProgData" with a TaskProgData, in the next frame.
@@ -12,6 +16,8 @@ class QelTaskService : public Qel::QelInstance<QelTaskService>
 public:
     void AddTaskProgress(CommonTaskType type, int addCount); // nothing for an amount below 1
     void TaskProgressInit(CommonTaskType type);              // a run is broken
+
+    static const std::vector<QelTaskInfo>& TaskInfos(); // by CommonTaskType
 };
 
 }

@@ -12,6 +12,11 @@ bool QelVipService::IsVip() const
     return false;
 }
 
+bool QelVipService::HasPrivilege(VipPrivilegeType) const
+{
+    return false;
+}
+
 std::vector<QelRewardData> QelVipService::ReissueRewardData()
 {
     return {};

@@ -2,6 +2,7 @@
 
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/Common/Service/QelReissueInterface.h"
+#include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
 
 namespace Lumara {
 
@@ -14,6 +15,7 @@ public:
     // 0 none, 1 a week, 2 a month, 3 for good.
     int VipType() const;
     bool IsVip() const;
+    bool HasPrivilege(VipPrivilegeType type) const;
 
     std::vector<QelRewardData> ReissueRewardData() override;
 };

@@ -1,0 +1,123 @@
+#include "bench/Allocations.h"
+#include "bench/Stage.h"
+#include "tests/game/Modules/UI/Game/PlayedBoard.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Random.h"
+#include "engine/base/Workers.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Phone/Phone.h"
+#include "framework/UI/QelUIExtensionBase.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Model/DataTable/QelDataTableNameList.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "kit/Events.h"
+#include "kit/Localization.h"
+#include "kit/Resources.h"
+#include "kit/Settings.h"
+#include "kit/Sounds.h"
+#include "kit/Tables.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace Engine;
+using namespace Lumara;
+using Qel::QelGameEntryBase;
+
+namespace {
+
+// Services need a game around them.
+void SetUpGame()
+{
+    AssetRoots::Add(PROJECT_FOLDER);
+    Folders::SetPersistent(std::filesystem::temp_directory_path() / "LumaraBench");
+    QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
+    QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
+    QelGameEntryBase::Localization = Kit::Modules::Add<Kit::Localization>();
+    QelGameEntryBase::Resource = Kit::Modules::Add<Kit::Resources>();
+    QelGameEntryBase::Sound = Kit::Modules::Add<Kit::Sounds>();
+    Node* scene = Node::Create("Start");
+    QelGameEntryBase::QelConfig = scene->Add<Qel::QelConfigComponent>();
+    GameEntry::Platform = scene->Add<PlatformComponent>();
+    QelGameEntryBase::Platform = GameEntry::Platform.Get();
+    GameEntry::Analytics = Qel::QelAnalyticsBase::Create();
+    static Qel::Phone phone;
+    Qel::QelUIExtensionBase::SetRows([](int) { return nullptr; });
+
+    auto* tables = Kit::Modules::Add<Kit::Tables>();
+    QelGameEntryBase::DataTable = tables;
+    for (const std::string& name : QelDataTableNameList::DataTableNames)
+        tables->Read(tables->Create("Lumara.Qel" + name), "Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt");
+    tables->Update(0, 0);
+    Workers::Finish();
+    Workers::Update();
+}
+
+// A quick hand that never rests: a good every quarter of a second, to any shelf.
+class Hand
+{
+public:
+    explicit Hand(PlayedBoard& board) : mBoard(board) {}
+
+    void Move()
+    {
+        const int step = mFrame++ % 15;
+        if (step == 0) {
+            mFrom = AnyPlace();
+            mTo = AnyPlace();
+            mBoard.Press(mFrom);
+        } else if (step == 14) {
+            mBoard.Release(mTo);
+        } else {
+            mBoard.Move(mFrom + (mTo - mFrom) * (float(step) / 13));
+        }
+    }
+
+private:
+    Vec2 AnyPlace() const
+    {
+        const auto& shelves = mBoard.Levels().Containers();
+        return mBoard.SlotPlace((shelves.begin() + RandomInt(0, int(shelves.Count())))->first, RandomInt(0, 3));
+    }
+
+    PlayedBoard& mBoard;
+    Vec2 mFrom, mTo;
+    int mFrame = 0;
+};
+
+// The fullest level there is, with columns that travel and padlocks, under a finger that is always busy.
+void BusyLevel(benchmark::State& state)
+{
+    Bench::Stage& stage = Bench::Stage::Instance();
+    stage.Clear();
+    static const bool isSetUp = (SetUpGame(), true);
+    (void)isSetUp;
+    SeedRandom(1);
+    PlayedBoard board(stage.Canvas());
+    board.draw = [] { Bench::Stage::Instance().Draw(); };
+    board.Start(int(state.range(0)));
+    board.Run(2);
+    Hand hand(board);
+    const std::size_t allocations = Bench::Allocations();
+    int frames = 0;
+    for (auto _ : state) {
+        hand.Move();
+        if (++frames % 240 == 0)
+            board.Levels().LaunchRocket({0, -800}, 3, 0.1f, 1);
+        if (frames % 600 == 0) {
+            state.PauseTiming();
+            board.Start(int(state.range(0)));
+            state.ResumeTiming();
+        }
+    }
+    state.counters["allocations"] =
+        benchmark::Counter(double(Bench::Allocations() - allocations), benchmark::Counter::kAvgIterations);
+    state.counters["draw calls"] = stage.LastFrame().drawCalls;
+    state.counters["quads"] = stage.LastFrame().quads;
+}
+BENCHMARK(BusyLevel)->Arg(18)->Arg(37)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+
+}

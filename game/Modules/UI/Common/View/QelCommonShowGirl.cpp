@@ -1,0 +1,127 @@
+#include "game/Modules/UI/Common/View/QelCommonShowGirl.h"
+
+#include "engine/draw/Image.h"
+#include "engine/media/VideoPlayer.h"
+#include "engine/text/Text.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUGuiFormBase.h"
+#include "framework/Util/QelDebug.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
+#include "game/Modules/UI/Common/View/PhotoInfo.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+
+using Qel::QelNotification;
+using Qel::ResType;
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelCommonShowGirl> sRegistered("QelCommonShowGirl");
+
+void QelCommonShowGirl::OnCreated()
+{
+    mImg_Grid = Child<Engine::Image>("mImg_Grid");
+    mImg_ABProjection = Child("mImg_ABProjection");
+    mImg_ABProjection2 = Child("mImg_ABProjection2");
+    mDebugInfoText = Child<Engine::Text>("DebugInfo");
+    mVideoPlayer = Child<Engine::VideoPlayer>("VideoPlayer");
+    mDebugInfoText->GetNode()->SetActive(false);
+    mFade.SetTarget(mImg_Grid);
+    mFade.Hide();
+    if (mIsAddClick)
+        GetNode()->GetOrAdd<Engine::Button>()->onClick.Add(this, &QelCommonShowGirl::OnPhotoClick);
+}
+
+void QelCommonShowGirl::OnEnabled()
+{
+    QelNotification::AddNotification(101, {this, &QelCommonShowGirl::OnEvent});
+}
+
+void QelCommonShowGirl::OnDisabled()
+{
+    QelNotification::RemoveNotification(101, {this, &QelCommonShowGirl::OnEvent});
+    mPhotoData = nullptr;
+    ++mRequest;
+    mFade.Hide();
+}
+
+void QelCommonShowGirl::SetData(QelPhotoData* photo, Qel::QelUGuiFormBase* form, bool isBig, bool isRed)
+{
+    const bool isOwned = photo && photo->IsCollect();
+    SetDataNo(isOwned ? photo : nullptr, form, isBig, !isOwned || isRed);
+}
+
+void QelCommonShowGirl::SetDataNo(QelPhotoData* photo, Qel::QelUGuiFormBase* form, bool isBig, bool isRed)
+{
+    mPhotoData = photo;
+    mUGuiForm = form;
+    mIsImageBig = isBig;
+    ++mRequest;
+    mFade.Hide();
+    if (photo && photo->IsResExistImage(isBig)) {
+        Load(photo->GetImageUrl(isBig), photo->IsLocal());
+    } else {
+        ShowPlaceholder(isRed);
+        PhotoInfo::Fetch(photo, ResType::Image, isBig);
+    }
+    ShowInfo();
+}
+
+void QelCommonShowGirl::ShowDataByUrl(const std::string& url, Qel::QelUGuiFormBase* form)
+{
+    mPhotoData = nullptr;
+    mUGuiForm = form;
+    ImgUrl = url;
+    ++mRequest;
+    mFade.Hide();
+    const std::string address = PhotoInfo::Address(url);
+    if (QelDownloadResourceService::Instance().IsResExist(address, ResType::Image, false))
+        Load(address, false);
+    else
+        PhotoInfo::Fetch(url, ResType::Image);
+}
+
+void QelCommonShowGirl::Load(const std::string& url, bool isLocal)
+{
+    const auto onLoaded = [this, request = mRequest](bool, const std::string&) {
+        if (request == mRequest)
+            mFade.Show();
+    };
+    const std::string owner = mUGuiForm ? mUGuiForm->GetNode()->Name() : GetNode()->Name();
+    QelDownloadResourceService::Instance().LoadingImage(owner, mImg_Grid, url, isLocal, {this, onLoaded});
+}
+
+void QelCommonShowGirl::ShowPlaceholder(bool isRed)
+{
+    mImg_ABProjection->SetActive(isRed);
+    mImg_ABProjection2->SetActive(!isRed);
+}
+
+void QelCommonShowGirl::ShowInfo()
+{
+    PhotoInfo::Show(mDebugInfoText, mPhotoData);
+}
+
+void QelCommonShowGirl::OnEvent(Engine::Object*, Kit::EventArgs& e)
+{
+    const QelDownloadResData* file = PhotoInfo::Arrived(e);
+    if (!file)
+        return;
+    if (mPhotoData && PhotoInfo::BelongsTo(*file, *mPhotoData))
+        SetDataNo(mPhotoData, mUGuiForm, mIsImageBig, true);
+    else if (!mPhotoData && PhotoInfo::IsFor(*file, ImgUrl, ResType::Image))
+        ShowDataByUrl(ImgUrl, mUGuiForm);
+}
+
+void QelCommonShowGirl::OnPhotoClick()
+{
+    constexpr int ClickSound = 7;
+    SoundExtension::PlaySound(ClickSound);
+    if (mPhotoData && mPhotoData->IsCollect())
+        UIExtension::OpenUIForm(UIFormId::PhotoDetailsForm, mPhotoData);
+}
+
+}

@@ -1,0 +1,262 @@
+#include "game/Modules/UI/Common/View/QelCommonTransitionForm.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Slider.h"
+#include "engine/text/Text.h"
+#include "engine/time/Clock.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUILocalization.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/QelMath.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Base/UpdateResourceEventArgs.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
+#include "game/Modules/UI/Common/View/PhotoInfo.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Gift/Service/QelNoAdsService.h"
+#include "game/Modules/UI/Home/Data/MainFormData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+
+#include <algorithm>
+
+using Engine::Clock;
+using Qel::QelMath;
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelCommonTransitionForm> sRegistered("QelCommonTransitionForm");
+
+constexpr int DownloadEvent = 101, CloseEvent = 150001;
+constexpr float FillsTo = 0.9f; // the rest once the videos are there
+constexpr float FinishTime = 0.5f;
+
+bool HasAllFiles(const QelPhotoData* photo)
+{
+    return photo->IsResExistImage() && photo->IsResExistVideo(true) && photo->IsResExistVideo(false);
+}
+
+}
+
+void QelCommonTransitionForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mImg_ShadowBg = Child("SlideVideo/Layout/Move0/Mask/mImg_ShadowBg");
+    mImg_Girl = Child<Engine::Image>("SlideVideo/Layout/Move0/Mask/mImg_Girl");
+    mDiscTip = Child<Qel::QelUILocalization>("DiscTxt");
+    mLoadSlider = Child<Engine::Slider>("LoadSlider");
+    mTxtProgress = Child<Engine::Text>("TxtProgress");
+    mGoods = {Child<Engine::Image>("Stage/Good1"), Child<Engine::Image>("Stage/Good2"),
+              Child<Engine::Image>("Stage/Good3")};
+    mFade.SetTarget(mImg_Girl);
+}
+
+void QelCommonTransitionForm::OnOpen(const Engine::Value& userData)
+{
+    constexpr int Tips = 5;
+    UGuiForm::OnOpen(userData);
+    mUserData = userData;
+    mIsCloseForm = false;
+    mDiscTip->SetKey("Transition_Tips" + std::to_string(QelMath::RandomRange(1, Tips + 1)));
+    QelNotification::AddNotification(DownloadEvent, {this, &QelCommonTransitionForm::OnEvent});
+    QelNotification::AddNotification(CloseEvent, {this, &QelCommonTransitionForm::OnEvent});
+    mPhotoData = QelGameService::Instance().mPhotoData;
+    ChooseGoods();
+    ShowView();
+}
+
+void QelCommonTransitionForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    UGuiForm::OnClose(isShutdown, userData);
+    mUserData = {};
+    mIsCloseForm = false;
+    QelNotification::RemoveNotification(DownloadEvent, {this, &QelCommonTransitionForm::OnEvent});
+    QelNotification::RemoveNotification(CloseEvent, {this, &QelCommonTransitionForm::OnEvent});
+}
+
+// Three alike of a family that the player knows.
+void QelCommonTransitionForm::ChooseGoods()
+{
+    std::vector<QelElementDevelopData*> known;
+    for (const auto& family : QelElementDevelopService::Instance().SeriesDataList()) {
+        if (family->IsUnlock())
+            known.push_back(family.get());
+    }
+    if (known.empty())
+        return;
+    const std::string good = known[std::size_t(QelMath::RandomRange(0, int(known.size())))]->GetName(0, 0);
+    for (Engine::Image* image : mGoods)
+        image->SetSpriteName("Common_Icon/" + good);
+}
+
+void QelCommonTransitionForm::ShowView()
+{
+    const QelCommonService& common = QelCommonService::Instance();
+    Transition_LoadingTimeMax = common.GetCommonValue("Transition_LoadingTimeMax").ToInt();
+    const auto range = Engine::Split(common.GetCommonValue("Transition_LoadingTime").ToText(), ',');
+    const auto end = [&range](std::size_t i) { return i < range.size() ? Engine::ParseInt(range[i]).value_or(1) : 1; };
+    mCurrLoadingTime = QelMath::RandomRange(end(0), end(1));
+
+    mFade.Hide();
+    mImg_ShadowBg->SetActive(true);
+    CurrIsLoadSuss = AreVideosThere();
+    if (mPhotoData) {
+        ShowPhoto();
+        PreLoadPhoto();
+    } else {
+        OnPhotoShown();
+    }
+    currtime = Qel::QelTimeUtils::CurrentTimeMillis();
+    StartRoutine(UpdateSliderProgress());
+}
+
+// --- The photograph
+
+bool QelCommonTransitionForm::AreVideosThere() const
+{
+    return !mPhotoData || (mPhotoData->IsResExistVideo(false) && mPhotoData->IsResExistVideo(true));
+}
+
+// While its picture is still to come, one of the player's own stands in.
+const QelPhotoData* QelCommonTransitionForm::PhotoToShow() const
+{
+    if (mPhotoData->IsResExistImage())
+        return mPhotoData;
+    const QelPhotoService& photos = QelPhotoService::Instance();
+    std::vector<const QelPhotoData*> owned;
+    for (const auto& record : photos.PhotoAlbumStorageDataList()) {
+        const QelPhotoData* photo = photos.GetPhotoInfoByType_Id(record->PhotoType, record->Id);
+        if (photo && photo->IsResExistImage())
+            owned.push_back(photo);
+    }
+    return owned.empty() ? mPhotoData : owned[std::size_t(QelMath::RandomRange(0, int(owned.size())))];
+}
+
+void QelCommonTransitionForm::ShowPhoto()
+{
+    const QelPhotoData* photo = PhotoToShow();
+    QelDownloadResourceService::Instance().LoadingImage(
+        GetNode()->Name(), mImg_Girl, photo->GetImageUrl(), photo->IsLocal(),
+        {Opening(), [this](bool, const std::string&) { OnPhotoShown(); }});
+}
+
+// Also when there is none to be shown: the loading screen of the start waits for it.
+void QelCommonTransitionForm::OnPhotoShown()
+{
+    constexpr float Alpha = 128 / 255.f, TimeToSettle = 0.5f;
+    mImg_Girl->GetNode()->SetActive(true);
+    mImg_ShadowBg->SetActive(false);
+    mFade.Show(Alpha);
+    Delay(TimeToSettle, [this] { UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading); });
+}
+
+void QelCommonTransitionForm::PreLoadPhoto()
+{
+    constexpr int Priority = 100;
+    QelPhotoService& service = QelPhotoService::Instance();
+    const QelPhotoMainData* chapter = mPhotoData->IsMain() ? mPhotoData->GetPhotoMainData() : nullptr;
+    if (!chapter)
+        return service.PreLoadPhoto(mPhotoData, Priority);
+    const auto& photos = chapter->GetPhotoDataList();
+    if (std::ranges::all_of(photos, HasAllFiles)) { // nothing to wait for
+        mCurrLoadingTime = QelGameService::Instance().mGameData.mIsGuide ? 3 : 1;
+        return;
+    }
+    for (const QelPhotoData* photo : photos)
+        service.PreLoadPhoto(photo, Priority);
+}
+
+// --- The bar
+
+void QelCommonTransitionForm::SetProgress(float part)
+{
+    mLoadSlider->SetValue(part);
+    mTxtProgress->SetText(Engine::Format("{0:F2}%", part * 100));
+}
+
+Engine::Task<> QelCommonTransitionForm::UpdateSliderProgress()
+{
+    SetProgress(0);
+    const float fillTime = float(mCurrLoadingTime);
+    for (float elapsed = 0; elapsed < fillTime;) {
+        elapsed += Clock::DeltaTime();
+        SetProgress(FillsTo * std::min(elapsed / fillTime, 1.f));
+        co_await Engine::NextFrame();
+    }
+
+    const double giveUp = Clock::Time() + Transition_LoadingTimeMax - FinishTime;
+    while (!CurrIsLoadSuss && Clock::Time() < giveUp)
+        co_await Engine::NextFrame();
+
+    const float start = mLoadSlider->Value();
+    for (float elapsed = 0; CurrIsLoadSuss && elapsed < FinishTime;) {
+        elapsed += Clock::DeltaTime();
+        SetProgress(start + (1 - start) * std::min(elapsed / FinishTime, 1.f));
+        co_await Engine::NextFrame();
+    }
+    mLoadSlider->SetValue(1);
+    mTxtProgress->SetText("100%");
+    OpenNext();
+    co_await Engine::Seconds(FinishTime);
+    OnLoadingComplete();
+}
+
+void QelCommonTransitionForm::OpenNext()
+{
+    const auto* form = mUserData.Find<UIFormId>();
+    if (form && *form == UIFormId::GameForm)
+        OpenGame();
+    else if (mUserData.Is<MainFormData*>())
+        UIExtension::OpenUIForm(UIFormId::MainForm, mUserData);
+}
+
+void QelCommonTransitionForm::OpenGame()
+{
+    const bool isOpen = UIExtension::HasUIForm(UIFormId::GameForm); // the level begins anew in it
+    if (!isOpen)
+        UIExtension::OpenUIForm(UIFormId::GameForm);
+    QelNotification::Push(this, QelGameService::Game_EventId, "Game_Start", isOpen);
+}
+
+// --- The end
+
+void QelCommonTransitionForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+{
+    const QelDownloadResData* file = PhotoInfo::Arrived(e);
+    if (file && mPhotoData && PhotoInfo::BelongsTo(*file, *mPhotoData))
+        CurrIsLoadSuss = AreVideosThere();
+    if (e.Is(CloseEvent, "TransitionForm_Close")) {
+        mIsCloseForm = true;
+        OnLoadingComplete();
+    }
+}
+
+// While the bar stands at its first stop, the run isn't over.
+void QelCommonTransitionForm::OnLoadingComplete()
+{
+    const std::int64_t took = Qel::QelTimeUtils::CurrentTimeMillis() - currtime;
+    Qel::QelDebug::Log("=====" + std::to_string(took), "FFCC00");
+    if (mIsCloseForm && mLoadSlider->Value() > FillsTo)
+        ShowAniCloseForm([this] { CloseForms(); });
+}
+
+void QelCommonTransitionForm::CloseForms()
+{
+    constexpr int BackFromLevelAd = 300;
+    if (mUserData.Is<MainFormData*>())
+        QelNoAdsService::Instance().PlayIns(BackFromLevelAd);
+    Close(true);
+}
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/time/Task.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Modules/UI/Common/View/PhotoFade.h"
+
+#include <array>
+
+namespace Engine {
+class Image;
+class Text;
+}
+
+namespace Lumara {
+
+class QelPhotoData;
+
+// Stands between the main frame and a level, in both directions: the photograph that is played for, a tip, and a bar.
+// Meanwhile the chapter's missing files are fetched. It is opened with what comes next: UIFormId::GameForm, or the
+// MainFormData of the main frame. That form says by event 150001 "TransitionForm_Close" that it is ready to be seen.
+class QelCommonTransitionForm : public UGuiForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+    void OnClose(bool isShutdown, const Engine::Value& userData) override;
+
+private:
+    void ChooseGoods();
+    void ShowView();
+    void ShowPhoto();
+    void OnPhotoShown();
+    void PreLoadPhoto();
+    const QelPhotoData* PhotoToShow() const;
+    bool AreVideosThere() const;
+
+    Engine::Task<> UpdateSliderProgress();
+    void SetProgress(float part);
+    void OpenNext();
+    void OpenGame();
+
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnLoadingComplete();
+    void CloseForms();
+
+    Engine::Node* mImg_ShadowBg = nullptr;
+    Qel::QelUILocalization* mDiscTip = nullptr;
+    Engine::Slider* mLoadSlider = nullptr;
+    Engine::Image* mImg_Girl = nullptr;
+    std::array<Engine::Image*, 3> mGoods{};
+    Engine::Text* mTxtProgress = nullptr;
+    PhotoFade mFade;
+
+    Engine::Value mUserData;
+    const QelPhotoData* mPhotoData = nullptr;
+    int mCurrLoadingTime = 0, Transition_LoadingTimeMax = 0; // seconds
+    bool CurrIsLoadSuss = false;                             // both videos of the photograph are here
+    bool mIsCloseForm = false;                               // the next form is ready
+    std::int64_t currtime = 0;                               // when the bar began to move
+};
+
+}

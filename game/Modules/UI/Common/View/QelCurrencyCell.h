@@ -1,0 +1,53 @@
+#pragma once
+
+#include "framework/UI/WithChildren.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+
+namespace Engine {
+class Image;
+class Text;
+}
+namespace Kit {
+class EventArgs;
+}
+namespace Qel {
+class QelUGuiFormBase;
+}
+
+namespace Lumara {
+
+class QelPropInfo;
+
+// A purse: how much the player has of one currency. It counts on by itself, and with a plus mark it leads to the shop.
+class QelCurrencyCell : public Qel::WithChildren<Engine::Component>
+{
+public:
+    // A kind that no table knows hides it.
+    void SetCommonCurrencyType(PropEnumType type, Qel::QelUGuiFormBase* form);
+    bool Shows(PropEnumType type) const;
+
+    // Some of it flies here from a place in the world. Answers how many seconds that takes.
+    float Collect(Engine::Vec2 from);
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDestroyed() override;
+
+private:
+    std::int64_t Amount() const;
+    void ShowView();
+    void CountTo(std::int64_t amount);
+    void Write(std::int64_t amount);
+    void Catch(Engine::Ref<Engine::Node> piece);
+    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnCellClick();
+
+    Engine::Image* mImage_Icon = nullptr;
+    Engine::Node* mImage_Add = nullptr;
+    Engine::Text* mText_Count = nullptr;
+    const QelPropInfo* mPropInfo = nullptr;
+    std::int64_t mShown = 0;
+    float mIconScale = 1;
+};
+
+}

@@ -1,0 +1,62 @@
+#include "game/Modules/UI/Game/Base/BoardPart.h"
+
+#include "engine/motion/NodeTweens.h"
+#include "engine/scene/Node.h"
+#include "game/Modules/UI/Game/Data/LevelConfig.h"
+
+namespace Lumara {
+
+using Engine::Node;
+using Engine::Vec2;
+
+namespace {
+
+const Engine::RegisteredComponent<QelCommonShelveBottom> sBottom("QelCommonShelveBottom");
+
+}
+
+Vec2 BoardPart::GridPosition() const
+{
+    return {offsetX * float(mGridX), offsetY * float(mGridY)};
+}
+
+void BoardPart::Place(int index, const BoxData& box, int layerCount, float speed)
+{
+    mIndex = index;
+    mType = box.BoxType;
+    mGridX = box.GridX;
+    mGridY = box.GridY;
+    mLayerCount = layerCount;
+    mSpeed = speed > 0 ? speed : 1;
+    GetNode()->SetLocalPosition(GridPosition());
+}
+
+void BoardPart::FallTo(int gridX, int gridY, float delay)
+{
+    mGridX = gridX;
+    mGridY = gridY;
+    Engine::Tween::KillAll(GetNode());
+    Engine::LocalMoveTo(GetNode(), GridPosition(), 0.3f).SetEase(Engine::Ease::OutExpo).SetDelay(delay);
+}
+
+// One step a frame, and from one end of the loop back to the other.
+void BoardPart::OnFrame()
+{
+    const bool isVertical = MovesVertically(mType);
+    if (!isVertical && !MovesSideways(mType))
+        return;
+    const bool isForward = mType == ContainerType::BOTTOM_UP_MOVE || mType == ContainerType::BOTTOM_Up_MOVE_SINGLE ||
+                           mType == ContainerType::LEFT_RIGHT_MOVE;
+    const float end = float(mLayerCount) * (isVertical ? 4 * offsetY : 5 * offsetX);
+    Vec2 place = GetNode()->LocalPosition();
+    float& way = isVertical ? place.y : place.x;
+    way += isForward ? mSpeed : -mSpeed;
+    const bool isAtEnd = std::abs(way) > end && (way > 0) == isForward;
+    if (isAtEnd)
+        way = isForward ? -end : end;
+    GetNode()->SetLocalPosition(place);
+    if (isAtEnd && !isVertical)
+        GetNode()->SetAsLastSibling();
+}
+
+}

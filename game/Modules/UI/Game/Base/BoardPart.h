@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/Modules/UI/Game/Data/ContainerType.h"
+
+namespace Lumara {
+
+struct BoxData;
+
+// A thing that belongs to one box of the level: its shelf, the back of the shelf, its padlock. They stand on the same
+// place of the board's grid and travel alike.
+class BoardPart : public Engine::Component
+{
+public:
+    // Grid units between neighbours: a shelf is ten wide and eight high.
+    static constexpr float offsetX = 32.7f, offsetY = 27;
+
+    int Index() const { return mIndex; } // the box in the level's list
+    ContainerType Type() const { return mType; }
+    int LayerCount() const { return mLayerCount; } // how many travel in its row or column
+    int GridX() const { return mGridX; }
+    int GridY() const { return mGridY; }
+    float Speed() const { return mSpeed; }
+
+    // Puts it on its place. A speed of 0 leaves it at one unit a frame.
+    void Place(int index, const BoxData& box, int layerCount, float speed);
+    // Another place, to which it falls.
+    void FallTo(int gridX, int gridY, float delay);
+
+    void OnFrame() override;
+
+private:
+    Engine::Vec2 GridPosition() const;
+
+    int mIndex = -1, mLayerCount = 0, mGridX = 0, mGridY = 0;
+    ContainerType mType = ContainerType::NORMAL;
+    float mSpeed = 1;
+};
+
+// The back of a shelf. It lies below all shelves, so that goods on their way never vanish behind one.
+class QelCommonShelveBottom : public BoardPart
+{
+};
+
+}

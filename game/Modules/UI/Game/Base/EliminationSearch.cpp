@@ -1,0 +1,133 @@
+#include "game/Modules/UI/Game/Base/EliminationSearch.h"
+
+#include "engine/base/Random.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+
+namespace Lumara {
+
+namespace {
+
+void Count(const std::vector<int>& kinds, Engine::OrderedMap<int, int>& counts)
+{
+    for (const int kind : kinds) {
+        if (SlotCode::IsGood(kind))
+            ++counts[kind];
+    }
+}
+
+void ShuffleKinds(Engine::OrderedMap<int, int>& counts)
+{
+    std::vector<std::pair<int, int>> entries(counts.begin(), counts.end());
+    Engine::Shuffle(entries);
+    counts.Clear();
+    for (const auto& [kind, count] : entries)
+        counts[kind] = count;
+}
+
+}
+
+EliminationSearch::EliminationSearch(const QelLevels& board, bool isRandom)
+{
+    for (const auto& [index, shelf] : board.Containers()) {
+        if (!shelf || shelf->IsLock())
+            continue;
+        mShelves.push_back(shelf);
+        Count(shelf->FrontGoodDic_NoUsed(), mFront);
+        Count(shelf->BackGoodDic_NoUsed(), mBack);
+    }
+    if (isRandom) {
+        ShuffleKinds(mFront);
+        ShuffleKinds(mBack);
+    }
+}
+
+bool EliminationSearch::TakeGroup(bool withHidden, std::vector<QelGoodPostion>& taken)
+{
+    // The order counts before that of the kinds: what the player sees best goes first.
+    static constexpr Strategy strategies[] = {{3, 0, 0}, {2, 1, 0}, {1, 2, 0}, {1, 1, 1}, {2, 0, 1},
+                                              {1, 0, 2}, {0, 3, 0}, {0, 2, 1}, {0, 1, 2}};
+    if (mFront.IsEmpty())
+        return false;
+    for (const Strategy& strategy : strategies) {
+        if (strategy.hidden > 0 && !withHidden)
+            continue;
+        for (const auto& [kind, count] : strategy.front > 0 ? mFront : mBack) {
+            if (Fits(strategy, kind)) {
+                Take(strategy, kind, taken);
+                return true;
+            }
+        }
+    }
+    return false;
+}
+
+bool EliminationSearch::Fits(const Strategy& strategy, int kind) const
+{
+    const int front = mFront.Get(kind), back = mBack.Get(kind);
+    const auto has = [](int count, int wanted) { return wanted == 3 ? count >= 3 : count == wanted; };
+    if (strategy.front > 0 ? !has(front, strategy.front) : !has(back, strategy.back))
+        return false;
+    return back >= strategy.back && int(FindHidden(kind, strategy.hidden).size()) == strategy.hidden;
+}
+
+std::vector<EliminationSearch::HiddenSlot> EliminationSearch::FindHidden(int kind, int count) const
+{
+    std::vector<HiddenSlot> found;
+    std::vector<BoxData>& boxes = QelGameService::Instance().goodsData;
+    for (const QelBaseShelve* shelf : mShelves) {
+        for (LevelLayerData& layer : boxes[std::size_t(shelf->Index())].layers) {
+            for (std::size_t i = 0; i < layer.Value.size(); ++i) {
+                if (int(found.size()) == count)
+                    return found;
+                if (SlotCode::Kind(layer.Value[i]) == kind)
+                    found.push_back({shelf->Index(), int(i), &layer.Value[i]});
+            }
+        }
+    }
+    return found;
+}
+
+std::vector<QelGoods*> EliminationSearch::FindGoods(int kind, bool isBack, int count) const
+{
+    std::vector<QelGoods*> found;
+    for (const QelBaseShelve* shelf : mShelves) {
+        for (QelItem* piece : shelf->Pieces(isBack ? shelf->BackLayer() : shelf->FrontLayer())) {
+            if (int(found.size()) < count && piece->Index() == kind && !piece->IsUsed())
+                found.push_back(static_cast<QelGoods*>(piece));
+        }
+    }
+    return found;
+}
+
+void EliminationSearch::Take(const Strategy& strategy, int kind, std::vector<QelGoodPostion>& taken)
+{
+    const auto takeGoods = [&](bool isBack, int count) {
+        for (QelGoods* good : FindGoods(kind, isBack, count)) {
+            good->SetIsUsed(true);
+            taken.push_back({good->Container()->Index(), good->Position(), kind, good});
+        }
+    };
+    takeGoods(false, strategy.front);
+    takeGoods(true, strategy.back);
+    for (const HiddenSlot& slot : FindHidden(kind, strategy.hidden)) {
+        *slot.code = SlotCode::Empty;
+        taken.push_back({slot.shelf, slot.slot, kind, {}});
+    }
+    if (strategy.front > 0)
+        mFront[kind] -= strategy.front;
+    if (strategy.back > 0)
+        mBack[kind] -= strategy.back;
+}
+
+std::vector<QelGoods*> EliminationSearch::FindFrontGroup() const
+{
+    for (const auto& [kind, count] : mFront) {
+        if (count >= 3)
+            return FindGoods(kind, false, 3);
+    }
+    return {};
+}
+
+}

@@ -1,0 +1,287 @@
+#include "game/Modules/UI/Game/Base/QelBaseShelve.h"
+
+#include "engine/draw/Image.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/scene/Node.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+
+#include <algorithm>
+
+namespace Lumara {
+
+using Engine::Node;
+using Engine::Vec2;
+
+void QelBaseShelve::OnCreated()
+{
+    mFrontLayer = GetNode()->Find("ShelveNode/FrontLayer");
+    mBackLayer = GetNode()->Find("ShelveNode/BackLayer");
+    if (const Node* slot = GetNode()->Find("ShelveNode/Slot"))
+        mGhost = slot->Get<Engine::Image>();
+    mCollider = GetNode()->Get<Engine::BoxCollider>();
+}
+
+// --- Its life on the board
+
+void QelBaseShelve::Init(bool isLock)
+{
+    mIsLock = isLock;
+    mFront.assign(std::size_t(SlotCount(Type())), SlotCode::Empty);
+    CreateLayerGoods(false, true);
+    CreateLayerGoods(true, true);
+    mSupply = RunTask(this, onTrySupplyGoods());
+    if (!IsSingle(Type()))
+        mMerge = RunTask(this, onCheckMerge());
+}
+
+void QelBaseShelve::Remove()
+{
+    QelPoolPropManager::Instance().DisableObjPooling(GetNode());
+}
+
+void QelBaseShelve::OnPooled()
+{
+    mSupply.Stop();
+    mMerge.Stop();
+    ShowSlot(-1);
+    ReturnPieces(mFrontLayer);
+    ReturnPieces(mBackLayer);
+}
+
+void QelBaseShelve::RebuildGoods()
+{
+    ReturnPieces(mFrontLayer);
+    ReturnPieces(mBackLayer);
+    mFront.assign(mFront.size(), SlotCode::Empty);
+    CreateLayerGoods(false, false);
+    CreateLayerGoods(true, false);
+    mSupply = RunTask(this, onTrySupplyGoods());
+}
+
+// --- Rows
+
+std::vector<QelItem*> QelBaseShelve::Pieces(const Node* layer) const
+{
+    std::vector<QelItem*> pieces;
+    for (const Node* child : layer->Children()) {
+        if (auto* piece = child->Get<QelItem>())
+            pieces.push_back(piece);
+    }
+    return pieces;
+}
+
+void QelBaseShelve::ReturnPieces(const Node* layer) const
+{
+    for (const QelItem* piece : Pieces(layer))
+        QelPoolPropManager::Instance().DisableObjPooling(piece->GetNode());
+}
+
+std::vector<int> QelBaseShelve::KindsIn(const Node* layer) const
+{
+    std::vector<int> kinds(mFront.size(), SlotCode::Empty);
+    for (const QelItem* piece : Pieces(layer)) {
+        if (!piece->IsUsed())
+            kinds[std::size_t(piece->Position())] = piece->Index();
+    }
+    return kinds;
+}
+
+LevelLayerData QelBaseShelve::CodesIn(const Node* layer) const
+{
+    LevelLayerData row{std::vector<int>(mFront.size(), SlotCode::Empty)};
+    for (const QelItem* piece : Pieces(layer)) {
+        if (!piece->IsUsed())
+            row.Value[std::size_t(piece->Position())] = piece->BaseIndex();
+    }
+    return row;
+}
+
+std::vector<LevelLayerData>& QelBaseShelve::HiddenLayers() const
+{
+    return QelGameService::Instance().goodsData.at(std::size_t(Index())).layers;
+}
+
+int QelBaseShelve::GetLayerCount() const
+{
+    const auto hidden = HiddenLayers().size();
+    if (hidden > 0)
+        return int(hidden) + 2;
+    if (mBackLayer->ChildCount() > 0)
+        return 2;
+    return IsFrontEmpty() ? 0 : 1;
+}
+
+void QelBaseShelve::AddFrontGoods(int position, int kind)
+{
+    if (position >= 0 && position < int(mFront.size()))
+        mFront[std::size_t(position)] = kind;
+}
+
+QelItem* QelBaseShelve::GetItem(int position) const
+{
+    for (const Node* child : mFrontLayer->Children()) {
+        auto* piece = child->Get<QelItem>();
+        if (piece && piece->Position() == position)
+            return piece;
+    }
+    return nullptr;
+}
+
+// Also while a good of it hangs at the finger, or has not quite vanished, it isn't.
+bool QelBaseShelve::IsFrontEmpty() const
+{
+    return mFrontLayer->ChildCount() == 0 &&
+           std::all_of(mFront.begin(), mFront.end(), [](int kind) { return kind == SlotCode::Empty; });
+}
+
+// --- Pieces come
+
+bool QelBaseShelve::CreateLayerGoods(bool isBack, bool isBounce)
+{
+    std::vector<LevelLayerData>& hidden = HiddenLayers();
+    while (!hidden.empty()) {
+        const std::vector<int> row = std::move(hidden.front().Value);
+        hidden.erase(hidden.begin());
+        if (std::all_of(row.begin(), row.end(), [](int code) { return code == SlotCode::Empty; }))
+            continue;
+        for (int i = 0; i < int(row.size()); ++i)
+            CreatePiece(row[std::size_t(i)], i, isBack, isBounce);
+        return true;
+    }
+    return false;
+}
+
+void QelBaseShelve::CreatePiece(int code, int positionId, bool isBack, bool isBounce)
+{
+    if (code == SlotCode::Empty)
+        return;
+    const char* key = code == SlotCode::Rocket ? "Rocket2_Start" : code == SlotCode::Clock ? "Clock2_Start" : "Goods";
+    Node* node = QelPoolPropManager::Instance().GetObject(key, isBack ? mBackLayer : mFrontLayer);
+    auto* piece = node->Get<QelItem>();
+    piece->Init(code, this, positionId, HomeOf(positionId), isBack);
+    if (!isBack)
+        AddFrontGoods(positionId, piece->Index());
+    if (isBounce)
+        piece->Bounce(0);
+}
+
+Engine::Task<> QelBaseShelve::onTrySupplyGoods()
+{
+    bool hasMore = true;
+    while (hasMore) {
+        co_await Engine::Seconds(0.25f);
+        hasMore = Supply();
+    }
+}
+
+// False once the shelf has left.
+bool QelBaseShelve::Supply()
+{
+    if (mBackLayer->ChildCount() == 0)
+        CreateLayerGoods(true, true);
+    if (!IsFrontEmpty())
+        return true;
+    if (mBackLayer->ChildCount() == 0 && Type() == ContainerType::DROP) {
+        QelGameService::Instance().OnShelvesDrop(this);
+        return false;
+    }
+    for (QelItem* piece : Pieces(mBackLayer)) {
+        piece->SetFront();
+        piece->BackFrontEffect();
+        AddFrontGoods(piece->Position(), piece->Index());
+    }
+    if (mBackLayer->ChildCount() == 0)
+        CreateLayerGoods(true, true);
+    return true;
+}
+
+// --- Three alike
+
+Engine::Task<> QelBaseShelve::onCheckMerge()
+{
+    for (;;) {
+        co_await Engine::Seconds(0.15f);
+        CheckMerge();
+    }
+}
+
+void QelBaseShelve::CheckMerge()
+{
+    const int kind = mFront.front();
+    if (mIsLock || kind < 0 || SlotCode::IsBoost(kind) || std::count(mFront.begin(), mFront.end(), kind) != 3)
+        return;
+    const std::vector<QelItem*> goods = Pieces(mFrontLayer);
+    const bool isReady = std::none_of(goods.begin(), goods.end(), [kind](const QelItem* piece) {
+        return piece->Index() != kind || piece->IsUsed() || piece->IsMoving();
+    });
+    if (goods.size() == 3 && isReady)
+        Merge(goods);
+}
+
+void QelBaseShelve::Merge(const std::vector<QelItem*>& goods)
+{
+    QelGameService& game = QelGameService::Instance();
+    const int kind = goods.front()->Index();
+    for (QelItem* good : goods) {
+        good->Remove(true);
+        if (game.mGameData.mIsGuide)
+            Qel::QelNotification::Push(this, 160001, "NewGuide_OneEvent");
+        game.FlyScore(good->GetNode()->Position(), kind, 1);
+    }
+    mFront.assign(mFront.size(), SlotCode::Empty);
+    SoundExtension::PlaySound(11);
+    game.mLevels->ClearOnceLock(kind, 1);
+    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Match_Amout, 1);
+}
+
+// --- Goods under the finger
+
+bool QelBaseShelve::Has(Vec2 worldPoint) const
+{
+    return mCollider && mCollider->Has(worldPoint);
+}
+
+int QelBaseShelve::GetPosition(Vec2 point) const
+{
+    const float width = GetNode()->Size().x / 6;
+    int nearest = -1;
+    float least = 0;
+    for (int slot = 0; slot < int(mFront.size()); ++slot) {
+        const float distance = Engine::Distance(point, {width * float(slot - 1), 0});
+        const bool isFree = mFront[std::size_t(slot)] == SlotCode::Empty || !GetItem(slot);
+        if (isFree && (nearest < 0 || distance < least)) {
+            nearest = slot;
+            least = distance;
+        }
+    }
+    return nearest;
+}
+
+void QelBaseShelve::moveGoods(QelGoods* good, int positionId)
+{
+    good->MoveInto(this, positionId, LandingPlaceOf(positionId));
+    AddFrontGoods(positionId, good->Index());
+}
+
+void QelBaseShelve::ShowSlot(int slot, const Engine::SpritePtr& good)
+{
+    if (!mGhost)
+        return;
+    mGhost->GetNode()->SetActive(slot >= 0);
+    if (slot < 0)
+        return;
+    mGhost->SetSprite(good);
+    mGhost->GetNode()->SetAnchoredPosition(mFrontLayer->AnchoredPosition() + HomeOf(slot));
+}
+
+Vec2 QelBaseShelve::FindGoodPostion(int positionId) const
+{
+    return mFrontLayer->Position() + HomeOf(positionId);
+}
+
+}

@@ -1,0 +1,69 @@
+#include "game/Modules/UI/Game/Base/QelBoost.h"
+
+#include "engine/motion/Skeleton.h"
+#include "engine/scene/Node.h"
+#include "game/Modules/UI/Game/Base/QelBaseShelve.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelRocket> sRocket("QelRocket");
+const Engine::RegisteredComponent<QelClock> sClock("QelClock");
+
+const Engine::Color Dim{0.25f, 0.25f, 0.25f, 1};
+constexpr int BoardClock = 2; // not the one that was taken along
+
+}
+
+void QelBoost::OnCreated()
+{
+    QelItem::OnCreated();
+    mBody = GetNode()->Find("Info")->GetInChildren<Engine::Skeleton>(true);
+}
+
+void QelBoost::ShowRow()
+{
+    mBody->SetColor(IsBack() ? Dim : Engine::Color{});
+}
+
+void QelBoost::OnPointerDown(const Engine::PointerEvent&)
+{
+    QelGameService& game = QelGameService::Instance();
+    if (IsBack() || IsUsed() || !Container() || Container()->IsLock() || game.current || !CanLaunch())
+        return;
+    if (game.IsReady())
+        game.ChangeGameStatus(GameEnumStatus::GamePlaying);
+    if (!game.IsPlaying())
+        return;
+    SetIsUsed(true);
+    Launch(GetNode()->Position() + Engine::Vec2{0, 50});
+    Remove(true);
+}
+
+void QelBoost::Remove(bool)
+{
+    ShowEliminate();
+    if (!IsBack() && Container())
+        Container()->RemoveFrontGoods(Position());
+    QelPoolPropManager::Instance().DisableObjPooling(GetNode());
+}
+
+bool QelRocket::CanLaunch() const
+{
+    return !QelGameService::Instance().isShuffling;
+}
+
+void QelRocket::Launch(Engine::Vec2 from)
+{
+    QelGameService::Instance().LaunchRocket(from, 1, 0);
+}
+
+void QelClock::Launch(Engine::Vec2 from)
+{
+    QelGameService::Instance().LaunchClock(from, BoardClock);
+}
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/scene/Component.h"
+#include "game/Modules/UI/Game/Base/QelPoolPropManager.h"
+
+namespace Engine {
+class CanvasGroup;
+}
+
+namespace Lumara {
+
+class QelBaseShelve;
+
+// Whatever stands in a slot of a shelf: a good, a rocket or a clock.
+class QelItem : public Engine::Component, public Engine::PressHandler, public Pooled
+{
+public:
+    // The kind of a good, counted from 1; the slot code of a rocket or clock.
+    int Index() const { return mIndex; }
+    // The slot code; see SlotCode.h.
+    virtual int BaseIndex() const { return mIndex; }
+    virtual void SetBaseIndex(int code) { mIndex = code; }
+
+    int Position() const { return mPosition; } // its slot
+    bool IsBack() const { return mIsBack; }    // in the row behind: dimmed, and out of reach
+    QelBaseShelve* Container() const { return mContainer; }
+    Engine::Vec2 BaseAnchoredPosition() const { return mHome; } // its place in the row
+
+    // Already taken by a merge, a prop or a rocket: nothing else may touch or count it.
+    bool IsUsed() const { return mIsUsed; }
+    void SetIsUsed(bool isUsed) { mIsUsed = isUsed; }
+    // On its way into its slot. It can be touched, but merges only after it has landed.
+    bool IsMoving() const { return mIsMoving; }
+
+    // Stands it into a row of a shelf.
+    virtual void Init(int code, QelBaseShelve* shelf, int positionId, Engine::Vec2 home, bool isBack);
+    // Changes shelf or slot in the front row; where it is on the screen stays for the moment.
+    void MoveInto(QelBaseShelve* shelf, int positionId, Engine::Vec2 home);
+
+    void SetFront();        // from the back row into the front row
+    void BackFrontEffect(); // blinks on its arrival there
+    void Bounce(float delay);
+    // It leaves the board, and its slot.
+    virtual void Remove(bool isShowEffect) = 0;
+
+    void OnCreated() override;
+    void OnPooled() override;
+
+protected:
+    virtual void ShowRow() = 0; // bright in front, dim behind
+    void ShowEliminate() const;
+
+    int mIndex = 0;
+    bool mIsMoving = false;
+    Engine::CanvasGroup* mCanvasGroup = nullptr;
+
+private:
+    Engine::Ref<QelBaseShelve> mContainer;
+    Engine::Vec2 mHome;
+    int mPosition = 0;
+    bool mIsUsed = false, mIsBack = false;
+};
+
+}

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "engine/base/Delegate.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/time/Task.h"
+#include "game/Modules/UI/Game/Base/QelBaseShelve.h"
+#include "game/Modules/UI/Game/Base/QelGoodPostion.h"
+#include "game/Modules/UI/Game/Base/QelLockShelve.h"
+#include "game/Modules/UI/Game/Data/LevelConfig.h"
+
+#include <functional>
+
+namespace Engine {
+class RectMask;
+}
+
+namespace Lumara {
+
+// The board of the level form: builds a level, keeps its shelves, and does what props and rockets ask for.
+//
+//     <Node name="Levels" with="QelLevels RectMask" w="1000" h="1296">
+//       <Node name="BottomLayer"/> <Node name="TopLayer"/> <Node name="LockLayer"/>
+//     </Node>
+//
+//     co_await game.mLevels->InitLevelAsync(game.mCurrentMapInfo->ConfigId, {this, &QelGameForm::OnLevelBuilt});
+class QelLevels : public Engine::Component
+{
+public:
+    template <class T>
+    using Table = Engine::OrderedMap<int, Engine::Ref<T>>; // by box, in the order in which everything is looked for
+
+    // Clears the board and builds Level_{level}.json on it. Fails when there is no such file. A newer call, or
+    // RecyclingAll, calls it off: then it ends without `onLoadComplete`.
+    Engine::Task<> InitLevelAsync(int level, Engine::Action onLoadComplete = {});
+    // The same with a level that is there already.
+    void Build(LevelConfig level);
+    // Everything back into the pool.
+    void RecyclingAll();
+    // Explains the rockets and clocks of a win streak once, after so many seconds.
+    void CheckGuide(float delay);
+
+    const Table<QelBaseShelve>& Containers() const { return containers; }
+    const LevelConfig& LevelData() const { return levelData; } // its boxes have gone to QelGameService::goodsData
+    bool IsDropLevel() const { return levelData.IsDropLevel; }
+    int GoodsId(int kind) const;               // the picture of a kind of good; 0 for none
+    bool Shows(Engine::Vec2 worldPoint) const; // false where shelves that travel are out of sight
+    int BaseSortingOrder() const;              // of the canvas around it; effects lie above that
+
+    // --- How it stands, asked once a second
+    bool CheckSpaceGame() const;   // there is still something to do
+    bool CheckSuccessGame() const; // no good is left
+
+    // --- Props, from the place of their buttons. False when there was nothing to do.
+    bool OnClear(Engine::Vec2 pos);
+    bool OnMagic(Engine::Vec2 pos);
+    bool OnShuffle(Engine::Vec2 pos);
+    // Rockets at up to so many groups of three.
+    void LaunchRocket(Engine::Vec2 pos, int groupNum, float delay, int multiplier);
+    void LaunchClock(Engine::Vec2 pos, int index);
+    // Three alike in front, for the hint; none added where there are none.
+    void FindFrontGroupGoods(std::vector<QelGoods*>& goods, int num) const;
+
+    // --- For the parts of the board
+    // After every group that leaves: the combo rises, and the first padlock loosens.
+    void ClearOnceLock(int index, int num);
+    void ForgetLock(int index) { locks.Remove(index); }
+    void ProcessShelvesDrop(QelBaseShelve* shelf); // those above it fall
+    // An effect over the board for so many seconds.
+    void ShowEffect(const char* key, Engine::Vec2 pos, float seconds);
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    struct Flight
+    {
+        const char* key; // of what flies
+        int launchSound;
+        float bend; // how far it swings out to the left
+    };
+    using Landing = std::function<void(const QelGoodPostion& aim, Engine::Vec2 place)>;
+
+    void Clear();
+    void Deal();
+    void BuildShelves();
+    int SpanOf(const BoxData& box) const;
+    template <class T>
+    T* CreatePart(const char* key, Engine::Node* layer, int index);
+
+    std::vector<QelGoodPostion> FindGroupGoods(int groupNum, bool isAll) const;
+    void Fly(const Flight& flight, Engine::Vec2 from, const QelGoodPostion& aim, const Landing& land);
+    Engine::Vec2 PlaceOf(const QelGoodPostion& aim) const;
+    Engine::Node* CreateEffect(const char* key, Engine::Vec2 pos) const;
+    void After(float seconds, std::function<void()> action); // real time, and only while this board stands
+    void FinishGroups(const std::vector<QelGoodPostion>& aims);
+    void HandleRefresh();
+
+    LevelConfig levelData;
+    Table<QelBaseShelve> containers;
+    Table<QelCommonShelveBottom> containersBottom;
+    Table<QelLockShelve> locks;
+    Engine::RectMask* mRectMask2D = nullptr;
+    Engine::Node *mBottomLayer = nullptr, *mTopLayer = nullptr, *mLockLayer = nullptr;
+    std::unique_ptr<Engine::Scope> mBuild; // one board, from its file to its end
+};
+
+}

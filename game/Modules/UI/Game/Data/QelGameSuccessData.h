@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "game/Modules/UI/Common/Data/QelRewardData.h"
+#include "game/Modules/UI/Game/Data/GameRestartType.h"
+#include "game/Modules/UI/Game/Data/LevelType.h"
+#include "game/Modules/UI/Game/Data/RewardProgressType.h"
+
+#include <vector>
+
+namespace Lumara {
+
+class QelPhotoData;
+
+// What a level has earned. There is one, which the win form shows and pays from; it travels as a pointer.
+class QelGameSuccessData : public Engine::Object
+{
+public:
+    int Index = 0; // of the daily challenge
+    int GamePiggyGold = 0;
+    bool IsSuccess = false;                                                  // in full, not only a stage or two
+    Lumara::GameRestartType GameRestartType = Lumara::GameRestartType::None; // not None after a loss
+    Lumara::LevelType LevelType = Lumara::LevelType::NORMAL;
+    Lumara::RewardProgressType RewardProgressType{};
+    std::vector<QelRewardData> GameRewards;
+    std::vector<QelPhotoData*> PhotoDatas; // of the chapter: its cover, then one for each stage
+
+    void Reset(); // the lists stay
+};
+
+}

@@ -1,0 +1,725 @@
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/base/Strings.h"
+#include "engine/time/Clock.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/Util/QelMath.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelMapLevelInfo.h"
+#include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
+#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
+#include "game/Modules/UI/GM/Service/QelGMService.h"
+#include "game/Modules/UI/Game/Base/LevelScreen.h"
+#include "game/Modules/UI/Game/Base/QelCombo.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "kit/Settings.h"
+#include "kit/Tables.h"
+
+#include <cmath>
+
+namespace Lumara {
+
+using Qel::QelGameEntryBase;
+
+namespace {
+
+constexpr int GoldPropId = 20005; // the row of PropInfo in which levels pay
+constexpr float DecisionTime = 0.5f;
+
+// "a,b" as two whole numbers. What can't be read counts as 0, so that a level always comes to its end.
+std::pair<int, int> ReadRange(const char* key)
+{
+    const std::string text = QelCommonService::Instance().GetStringCommonValue(key);
+    const std::size_t comma = std::min(text.find(','), text.size());
+    const auto first = Engine::ParseInt(text.substr(0, comma));
+    const auto last = Engine::ParseInt(text.substr(std::min(comma + 1, text.size())));
+    if (!first || !last)
+        Engine::LogWarning(Engine::Format("{0} should hold two whole numbers, not \"{1}\"", key, text));
+    return {first.value_or(0), last.value_or(0)};
+}
+
+}
+
+QelGameService::QelGameService() = default;
+QelGameService::~QelGameService() = default;
+
+// --- Set-up
+
+void QelGameService::InitData()
+{
+    Kit::Settings& settings = *QelGameEntryBase::Setting;
+    GameCount = settings.GetInt(mGameCountKey);
+    ReadCommonValues();
+    if (settings.HasSetting(mGameStorageKey)) {
+        mGameData = settings.GetObject<QelGameData>(mGameStorageKey);
+    } else {
+        mGameData.mLevelId = QelPlayerService::Instance().GetLevel();
+        mGameData.mIsGuide = true;
+        SaveData();
+    }
+    for (const QelMapLevelInfo& row : QelGameEntryBase::DataTable->All<QelMapLevelInfo>())
+        mMapLevelInfos[row.Id()] = &row;
+}
+
+void QelGameService::ReadCommonValues()
+{
+    const QelCommonService& common = QelCommonService::Instance();
+    const auto read = [&](const char* key, auto& field) {
+        if (!common.HasCommonKey(key)) {
+            Engine::LogWarning(Engine::Format("CommonInfo has no {0}", key));
+            return;
+        }
+        const Engine::Value& value = common.GetCommonValue(key);
+        if constexpr (std::is_same_v<decltype(field), int&>)
+            field = value.ToInt();
+        else
+            field = value.ToFloat();
+    };
+    read("LoopLevel_BeginID", BeginLoopLevel);
+    read("LoopLevel_EndID", EndLoopLevel);
+    read("Combo_MaxNum", mCombo_MaxNum);
+    read("VIPCombo_MaxNum", mVIPCombo_MaxNum);
+    read("Combo_AddTime", mCombo_AddTime);
+    read("Freeze_Duration", TimeFreeze);
+    read("WSClock_Time_add", mWSClock_Time_add);
+    read("OGClock_Time_add", mOGClock_Time_add);
+    read("VipPrivilegeType_Free_Revive", mVipPrivilegeType_FreeRevive);
+    read("Stage_TopRate", mStage_TopRate);
+    read("Delay_SkipTime", mDelaySkipTime);
+    read("ShowVideo_Timeout", mShowVideoTimeout);
+    read("Video_Prop_PMultiplier", mRv_Mul);
+
+    const auto stages = Engine::Split(common.GetStringCommonValue("Game_Stage"), ',');
+    if (stages.size() != 3) {
+        Engine::LogWarning("CommonInfo: Game_Stage should hold three numbers");
+        return;
+    }
+    mGame_Stage1 = QelCommonService::FloatParse(stages[0]);
+    mGame_Stage2 = QelCommonService::FloatParse(stages[1]);
+    mGame_Stage3 = QelCommonService::FloatParse(stages[2]);
+}
+
+void QelGameService::PushEvent(const char* name, Engine::Value data)
+{
+    Qel::QelNotification::Push(this, Game_EventId, name, std::move(data));
+}
+
+// --- What the level is doing
+
+void QelGameService::SetGameStatus(GameEnumStatus status, const Engine::Value& data)
+{
+    mGameFOldStatus = mGameOldStatus;
+    mGameOldStatus = mGameStatus;
+    mGameStatus = status;
+    if (!IsPlaying())
+        ClearCurrent(); // the finger may be gone when play goes on
+    switch (status) {
+    case GameEnumStatus::GameReady:
+        mGameNextStatus = GameEnumStatus::None;
+        break;
+    case GameEnumStatus::GameWin:
+        mGameNextStatus = GameEnumStatus::None;
+        ShowGameSuccess(data);
+        break;
+    case GameEnumStatus::GameFail:
+        mGameNextStatus = GameEnumStatus::None;
+        ShowGameFail();
+        break;
+    case GameEnumStatus::GameLose:
+        ShowGameOver(data);
+        break;
+    default:
+        break;
+    }
+    OnChangeGameStatus(status);
+}
+
+bool QelGameService::IsOver() const
+{
+    return mGameStatus == GameEnumStatus::GameWin || mGameStatus == GameEnumStatus::GameFail ||
+           mGameStatus == GameEnumStatus::GameLose;
+}
+
+void QelGameService::ChangeGameStatus(GameEnumStatus status, const Engine::Value& data)
+{
+    if (status == mGameStatus || (status == GameEnumStatus::GamePause && IsOver()))
+        return;
+    if (status == GameEnumStatus::GameFail && mGameStatus == GameEnumStatus::GameWin)
+        return;
+    if (status == GameEnumStatus::GameWin && mGameStatus == GameEnumStatus::GameFail) {
+        mGameNextStatus = GameEnumStatus::GameWin;
+        return;
+    }
+    SetGameStatus(status, data);
+}
+
+// --- From one level to the next
+
+void QelGameService::OnInit()
+{
+    mDecision.Cancel();
+    ClearCurrent();
+    isShuffling = false;
+    const bool isFree = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Free_Revive1);
+    mCurrentReviveCount = isFree ? mVipPrivilegeType_FreeRevive : 0;
+    mDailyDareIndex = 0;
+    mCurrentPower = 0;
+    mCurrentCombo = 0;
+    if (mCombo)
+        mCombo->OnClose();
+    End_Time_Required = 0;
+    timeCountDownFreeze = 0;
+    mIsWaitTransitionOver = false;
+    if (auto* screen = UIExtension::GetUIForm<LevelScreen>(UIFormId::GameForm))
+        screen->ResetIceLayer();
+    GameSuccessData.Reset();
+}
+
+void QelGameService::StartGame(QelPhotoData* photoData)
+{
+    if (!photoData) {
+        Engine::LogError("StartGame photoData is null");
+        return;
+    }
+    OnInit();
+    if (IsReady())
+        return;
+    mPhotoData = photoData;
+    const bool isDaily = photoData->PhotoType == QelPhotoModules::Daily;
+    mCurrentLevelType = isDaily ? LevelType::DAILY_CHALLENGE : LevelType::NORMAL;
+    if (!(isDaily ? BeginDailyChallenge() : BeginChapterLevel())) {
+        Engine::LogError("StartGame: the table MapLevelInfo has no level to play");
+        return;
+    }
+    OnInitLevel();
+    UIExtension::OpenUIForm(UIFormId::CommonTransitionForm, UIFormId::GameForm);
+    Engine::Timer::After(0.5f, {this, &QelGameService::PreDownload});
+}
+
+bool QelGameService::BeginDailyChallenge()
+{
+    mDailyDareBattleData = QelDailyDareService::Instance().GetDailyDareBattleData(mPhotoData);
+    const bool hasList = mDailyDareBattleData && !mDailyDareBattleData->LevelList.empty();
+    const int first = hasList ? mDailyDareBattleData->LevelList.front() : 0;
+    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, first))
+        mCurrentMapInfo = row;
+    if (!mCurrentMapInfo)
+        return false;
+    mTotalTime = float(hasList ? GetAllTime(mDailyDareBattleData->LevelList) : mCurrentMapInfo->Time);
+    mSurplusTime = mTotalTime;
+    return true;
+}
+
+bool QelGameService::BeginChapterLevel()
+{
+    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, ChapterLevelId())) {
+        mCurrentMapInfo = row;
+        if (!mGameData.mLoopLevelsList.empty()) {
+            mGameData.mLastLoopLevel = mGameData.mLoopLevelsList.front();
+            SaveData();
+        }
+    }
+    if (!mCurrentMapInfo)
+        return false;
+    mTotalTime = mSurplusTime = float(mCurrentMapInfo->Time);
+    return true;
+}
+
+void QelGameService::PreDownload()
+{
+    QelPhotoService::Instance().PreLoad();
+}
+
+void QelGameService::RestartGame()
+{
+    OnInit();
+    if (mCurrentLevelType == LevelType::DAILY_CHALLENGE && mDailyDareBattleData &&
+        !mDailyDareBattleData->LevelList.empty()) {
+        if (auto* row = GetLevelMapInfo(mGameData.mLevelId, mDailyDareBattleData->LevelList.front()))
+            mCurrentMapInfo = row;
+    }
+    QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
+    mGameStatus = GameEnumStatus::GameReady;
+    mGameNextStatus = GameEnumStatus::None;
+    mSurplusTime = mTotalTime;
+    OnInitLevel();
+    PushEvent("Game_Restart");
+}
+
+void QelGameService::NextLevel()
+{
+    if (mCurrentLevelType != LevelType::DAILY_CHALLENGE)
+        return;
+    int next = 0;
+    if (mDailyDareBattleData && !mDailyDareBattleData->LevelList.empty()) {
+        const std::vector<int>& levels = mDailyDareBattleData->LevelList;
+        mDailyDareIndex = std::min(mDailyDareIndex + 1, int(levels.size()) - 1);
+        next = levels[std::size_t(mDailyDareIndex)];
+    }
+    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, next))
+        mCurrentMapInfo = row;
+    PushEvent("Game_NextLevel");
+}
+
+void QelGameService::CloseGameForm(UIFormId id)
+{
+    mDecision.Cancel();
+    ClearCurrent();
+    mGameStatus = GameEnumStatus::None;
+    if (auto* screen = UIExtension::GetUIForm<LevelScreen>(UIFormId::GameForm))
+        screen->CloseAni();
+    if (mLevels)
+        mLevels->RecyclingAll();
+    QelMainService::Instance().ShowMain(id, UIFormId::GameForm, true);
+}
+
+// --- How a level ends
+
+bool QelGameService::IsEndable() const
+{
+    return IsPlaying() || IsPaused() || mGameStatus == GameEnumStatus::GameLose;
+}
+
+bool QelGameService::CheckGameLoseStatus(GameRestartType restartType)
+{
+    ClearCurrent();
+    if (!IsPlaying())
+        return false;
+    SetGameStatus(GameEnumStatus::GameLose, restartType);
+    return true;
+}
+
+bool QelGameService::CheckGameSuccessStatus(GameRestartType restartType)
+{
+    ClearCurrent();
+    if (!IsEndable() || mCurrentLevelType == LevelType::DAILY_CHALLENGE)
+        return false;
+    DecideLater(restartType);
+    return true;
+}
+
+bool QelGameService::CheckGameFailStatus(GameRestartType restartType)
+{
+    ClearCurrent();
+    if (!IsEndable())
+        return false;
+    if (mCurrentLevelType == LevelType::NORMAL)
+        return CheckGameSuccessStatus(restartType);
+    SetGameStatus(GameEnumStatus::GameFail, LevelType::DAILY_CHALLENGE);
+    return true;
+}
+
+// The last merge is still popping. A revive or a new level in the meantime calls the decision off.
+void QelGameService::DecideLater(GameRestartType restartType)
+{
+    if (!IsPaused() && !IsOver())
+        SetGameStatus(GameEnumStatus::GamePause);
+    mDecisionType = restartType;
+    mDecision.Cancel();
+    mDecision = Engine::Timer::After(DecisionTime, {this, &QelGameService::Decide});
+}
+
+void QelGameService::Decide()
+{
+    if (IsTransition())
+        mIsWaitTransitionOver = true;
+    else
+        End(mDecisionType);
+}
+
+void QelGameService::TransitionOverCallback()
+{
+    End(GameRestartType::None);
+}
+
+void QelGameService::End(GameRestartType restartType)
+{
+    if (!IsEndable())
+        return;
+    if (GetRewardProgress() != RewardProgressType::RewardProgressType_NULL)
+        ChangeGameStatus(GameEnumStatus::GameWin, restartType);
+    else
+        ChangeGameStatus(GameEnumStatus::GameFail, mCurrentLevelType);
+}
+
+void QelGameService::ClearCurrent()
+{
+    if (current)
+        current->PutBack();
+    current = nullptr;
+}
+
+// --- Results
+
+QelPhotoMainData* QelGameService::Chapter() const
+{
+    return mPhotoData ? mPhotoData->GetPhotoMainData() : nullptr;
+}
+
+int QelGameService::ChapterLevelId() const
+{
+    const QelPhotoMainData* chapter = Chapter();
+    return chapter ? chapter->mLevelDatad.LevelId : 0;
+}
+
+float QelGameService::LevelPower() const
+{
+    const QelPhotoMainData* chapter = Chapter();
+    return chapter && chapter->Info ? float(chapter->Info->Power) : 0;
+}
+
+void QelGameService::SetCurrentPower(float power)
+{
+    mCurrentPower = std::clamp(power, 0.f, LevelPower());
+}
+
+GameStageType QelGameService::GetCurrentRewardProgress() const
+{
+    const float ratio = mCurrentPower / LevelPower();
+    if (ratio >= mGame_Stage3)
+        return GameStageType::StageType_THREE;
+    if (ratio >= mGame_Stage2)
+        return GameStageType::StageType_TWO;
+    return ratio >= mGame_Stage1 ? GameStageType::StageType_ONE : GameStageType::StageType_NULL;
+}
+
+// The stages that this level has reached and no earlier one had.
+RewardProgressType QelGameService::GetRewardProgress() const
+{
+    float ratio = mCurrentPower / LevelPower();
+    if (QelGameEntryBase::QelConfig && QelGameEntryBase::QelConfig->IsGM() && QelGMService::Instance().IsFastGame())
+        ratio = 1;
+    const QelPhotoMainData* chapter = Chapter();
+    const int star = chapter ? chapter->GetStarIndex() : 1;
+    using enum RewardProgressType;
+    if (star == 3)
+        return ratio >= mGame_Stage3 ? RewardProgressType_THREE : RewardProgressType_NULL;
+    if (star == 2) {
+        if (ratio >= mGame_Stage3)
+            return RewardProgressType_TWO_THREE;
+        return ratio >= mGame_Stage2 ? RewardProgressType_TWO : RewardProgressType_NULL;
+    }
+    if (ratio >= mGame_Stage3)
+        return RewardProgressType_ONE_TWO_THREE;
+    if (ratio >= mGame_Stage2)
+        return RewardProgressType_ONE_TWO;
+    return ratio >= mGame_Stage1 ? RewardProgressType_ONE : RewardProgressType_NULL;
+}
+
+bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
+{
+    GameSuccessData.Reset();
+    if (const auto* type = restartType.Find<GameRestartType>())
+        GameSuccessData.GameRestartType = *type;
+    const bool isDaily = mCurrentLevelType == LevelType::DAILY_CHALLENGE;
+    if (isDaily)
+        PayChallenge();
+    GameSuccessData.IsSuccess = isDaily || PayLevel();
+    mGameStatus = GameEnumStatus::GameWin;
+    if (GameSuccessData.IsSuccess)
+        SendLevelEnd(true);
+    PushEvent("Game_End", &GameSuccessData);
+    ClearCurrent();
+    CountGame();
+    return GameSuccessData.IsSuccess;
+}
+
+void QelGameService::PayChallenge()
+{
+    GameSuccessData.LevelType = LevelType::DAILY_CHALLENGE;
+    GameSuccessData.RewardProgressType = RewardProgressType::RewardProgressType_ONE;
+    GameSuccessData.PhotoDatas = {mPhotoData};
+    GameSuccessData.GameRewards.clear();
+    if (DailyDareBattleData* battle = mDailyDareBattleData) {
+        GameSuccessData.Index = battle->Index;
+        GameSuccessData.GameRewards = battle->Reward;
+        battle->BattleSuccess(battle->Index, true);
+    }
+    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pass_DayLevel, 1);
+    GameSuccessData.GamePiggyGold = GetAddPiggyGold(true);
+}
+
+bool QelGameService::PayLevel()
+{
+    QelTaskService& tasks = QelTaskService::Instance();
+    const RewardProgressType progress = GetRewardProgress(); // before the win is written down, which may change it
+    const bool isFull = progress >= RewardProgressType::RewardProgressType_THREE;
+    if (isFull) {
+        tasks.AddTaskProgress(CommonTaskType::Task_ContinuousSuccess, 1);
+        tasks.AddTaskProgress(CommonTaskType::Task_Pass_Level, 1);
+    } else {
+        tasks.TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
+    }
+    GameSuccessData.LevelType = mCurrentLevelType;
+    GameSuccessData.RewardProgressType = progress;
+    QelPhotoMainData* chapter = Chapter();
+    GameSuccessData.PhotoDatas.clear();
+    if (chapter)
+        GameSuccessData.PhotoDatas = chapter->GetPhotoDataList();
+    GameSuccessData.GameRewards = {{GoldPropId, GetAddGold(isFull)}};
+    GameSuccessData.GamePiggyGold = GetAddPiggyGold(isFull);
+
+    const bool isTied = ChapterLevelId() > 0; // to the level on which the chapter was begun
+    if (isFull) {
+        mGameData.mIsGuide = false;
+        if (!isTied)
+            PassLevel();
+        SaveData();
+        QelPlayerService::Instance().LevelUp();
+    } else if (!isTied && progress != RewardProgressType::RewardProgressType_NULL) {
+        PassLevel();
+        SaveData();
+        if (chapter && mCurrentMapInfo)
+            chapter->SaveLevelData(mCurrentMapInfo->Id());
+    }
+    return isFull;
+}
+
+void QelGameService::PassLevel()
+{
+    ++mGameData.mLevelId;
+    RefreshLoopLevelsList();
+}
+
+void QelGameService::CountGame()
+{
+    ++GameCount;
+    QelGameEntryBase::Setting->SetInt(mGameCountKey, GameCount);
+}
+
+void QelGameService::SendLevelEnd(bool isSuccess) const
+{
+    const bool isDaily = mCurrentLevelType == LevelType::DAILY_CHALLENGE;
+    const int level = isDaily || !mCurrentMapInfo ? 0 : mCurrentMapInfo->Id();
+    const float seconds = float(Engine::Clock::Time()) - End_Time_Required;
+    QelAnalyticsService::Instance().SendLevelEndEvent(std::to_string(level), std::nearbyint(seconds), isSuccess,
+                                                      isDaily ? "Daily" : "Main");
+}
+
+void QelGameService::ShowGameFail()
+{
+    mGameStatus = GameEnumStatus::GameFail;
+    PushEvent("Game_End");
+    CountGame();
+    ClearCurrent();
+    if (mCurrentLevelType == LevelType::DAILY_CHALLENGE) {
+        if (DailyDareBattleData* battle = mDailyDareBattleData)
+            battle->BattleSuccess(battle->Index, false);
+        mDailyDareBattleData = nullptr;
+    }
+    SendLevelEnd(false);
+    UIExtension::OpenUIForm(UIFormId::GameFailForm, mCurrentLevelType);
+    QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
+}
+
+void QelGameService::ShowGameOver(const Engine::Value& restartType)
+{
+    mGameStatus = GameEnumStatus::GameLose;
+    ClearCurrent();
+    UIExtension::OpenUIForm(UIFormId::GameReviveForm, restartType);
+    PushEvent("Game_End");
+}
+
+int QelGameService::GetAddGold(bool isSuccess) const
+{
+    const auto [from, to] = ReadRange(isSuccess ? "GameSuccess_GoldAdd" : "GameFail_GoldAdd");
+    return Qel::QelMath::RandomRange(from, to);
+}
+
+int QelGameService::GetAddPiggyGold(bool isSuccess) const
+{
+    const auto [from, to] = ReadRange(isSuccess ? "GameSuccess_PiggyGoldAdd" : "GameFail_PiggyGoldAdd");
+    return Qel::QelMath::RandomRange(from, to);
+}
+
+int QelGameService::GetMaxAddGold(bool isSuccess) const
+{
+    return ReadRange(isSuccess ? "GameSuccess_GoldAdd" : "GameFail_GoldAdd").second;
+}
+
+// --- Props
+
+void QelGameService::ClickProp(PropEnumType propType, Engine::Vec2 pos)
+{
+    if (!IsPlaying() || isShuffling)
+        return;
+    const bool isFreeze = propType == PropEnumType::FreezeItem;
+    if (!isFreeze && !mLevels)
+        return;
+    const bool isUsed = (isFreeze && OnFreeze(pos)) || (propType == PropEnumType::ClearItem && mLevels->OnClear(pos)) ||
+                        (propType == PropEnumType::MagicItem && mLevels->OnMagic(pos)) ||
+                        (propType == PropEnumType::ShuffleItem && mLevels->OnShuffle(pos));
+    if (isUsed)
+        UseProp(propType);
+}
+
+void QelGameService::UseProp(PropEnumType propType)
+{
+    QelPlayerService::Instance().AddProp(propType, -1, "GameForm");
+    const int number = int(propType) - int(PropEnumType::ClearItem) + 1;
+    if (number >= 1 && number <= 4)
+        QelAnalyticsService::Instance().SendUsePropEvent(number);
+    PushEvent("Game_UseProp", propType);
+}
+
+bool QelGameService::OnFreeze(Engine::Vec2 pos)
+{
+    SoundExtension::PlaySound(7);
+    PushEvent("Game_ActiveProp", PropActive{PropEnumType::FreezeItem, pos, true});
+    return true;
+}
+
+void QelGameService::OnFreezeStart()
+{
+    SoundExtension::PlaySound(32);
+    timeCountDownFreeze = TimeFreeze;
+}
+
+void QelGameService::FreezeEnd()
+{
+    PushEvent("Game_ActiveProp", PropActive{PropEnumType::FreezeItem, {}, false});
+}
+
+void QelGameService::Revive(GameRestartType type)
+{
+    if (IsPlaying())
+        return;
+    mDecision.Cancel();
+    if (type == GameRestartType::Rivive) {
+        mSurplusTime = float(QelCommonService::Instance().GetIntCommonValue("Game_ReviveTime"));
+        OnChangeTimeCountDown(mSurplusTime, mTotalTime);
+    } else if (type == GameRestartType::OutSpace) {
+        if (mLevels)
+            mLevels->OnClear(mClearItemPos);
+        PushEvent("Game_ResumeCheckSpace");
+    }
+    RestartType = GameRestartType::None;
+    SetGameStatus(GameEnumStatus::GamePlaying);
+    PushEvent("Game_Revive");
+}
+
+void QelGameService::FlyScore(Engine::Vec2 targetPos, int index, int multiplier)
+{
+    PushEvent("Game_MergeGoods", QelFlyItem{targetPos, index, multiplier});
+}
+
+void QelGameService::FlyComboScore(Engine::Vec2 targetPos, int index)
+{
+    PushEvent("Game_Combos", QelFlyItem{targetPos, index});
+}
+
+void QelGameService::LaunchClock(Engine::Vec2 pos, int index)
+{
+    if (mLevels)
+        mLevels->LaunchClock(pos, index);
+}
+
+void QelGameService::LaunchRocket(Engine::Vec2 pos, int groupNum, float delay)
+{
+    if (mLevels)
+        mLevels->LaunchRocket(pos, groupNum, delay, 1);
+}
+
+void QelGameService::OnShelvesDrop(QelBaseShelve* shelf)
+{
+    if (mLevels && mLevels->IsDropLevel())
+        mLevels->ProcessShelvesDrop(shelf);
+}
+
+int QelGameService::MaxCombNum() const
+{
+    const bool isMember = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Max_Combo_20);
+    return isMember ? mVIPCombo_MaxNum : mCombo_MaxNum;
+}
+
+void QelGameService::SetCurrentCombo(int combo)
+{
+    mCurrentCombo = std::min(combo, MaxCombNum());
+}
+
+// --- Which level comes next
+
+void QelGameService::SaveData()
+{
+    QelGameEntryBase::Setting->SetObject(mGameStorageKey, mGameData);
+    QelGameEntryBase::Setting->Save();
+}
+
+const QelMapLevelInfo* QelGameService::GetLevelMapInfo(int levelId, int appointLv)
+{
+    if (appointLv >= 1)
+        return mMapLevelInfos.Get(appointLv);
+
+    std::vector<int>& loop = mGameData.mLoopLevelsList;
+    if (const QelMapLevelInfo* row = mMapLevelInfos.Get(levelId)) {
+        if (loop.empty())
+            return row;
+        // There are new levels. One of the loop that was begun is played to its end before them.
+        const bool isBegun = mGameData.mLastLoopLevel >= 1;
+        loop.erase(loop.begin() + (isBegun ? 1 : 0), loop.end());
+        SaveData();
+        return isBegun ? mMapLevelInfos.Get(loop.front()) : row;
+    }
+
+    if (loop.empty())
+        RangeLoopsLevelList();
+    if (!loop.empty()) {
+        if (const QelMapLevelInfo* row = mMapLevelInfos.Get(loop.front()))
+            return row;
+    }
+    if (mMapLevelInfos.IsEmpty())
+        return nullptr;
+    const QelMapLevelInfo* last = (mMapLevelInfos.end() - 1)->second;
+    return mMapLevelInfos.Get(levelId % int(mMapLevelInfos.Count()), last);
+}
+
+void QelGameService::RangeLoopsLevelList()
+{
+    if (BeginLoopLevel <= 0 || BeginLoopLevel >= EndLoopLevel)
+        return;
+    for (int id = BeginLoopLevel; id <= EndLoopLevel; ++id)
+        mGameData.mLoopLevelsList.push_back(id);
+    Engine::Shuffle(mGameData.mLoopLevelsList);
+    SaveData();
+}
+
+void QelGameService::RefreshLoopLevelsList()
+{
+    std::vector<int>& loop = mGameData.mLoopLevelsList;
+    if (loop.empty())
+        return;
+    mGameData.mLastLoopLevel = 0;
+    loop.erase(loop.begin());
+    SaveData();
+}
+
+int QelGameService::GetAllTime(const std::vector<int>& lvList) const
+{
+    int seconds = 0;
+    for (const int id : lvList) {
+        if (const QelMapLevelInfo* row = mMapLevelInfos.Get(id))
+            seconds += row->Time;
+    }
+    return seconds;
+}
+
+}

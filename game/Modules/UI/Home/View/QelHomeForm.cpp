@@ -1,0 +1,129 @@
+#include "game/Modules/UI/Home/View/QelHomeForm.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/ResourceLoader/QelResourceLoaderComponent.h"
+#include "framework/Util/UI/UIUtils.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
+#include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
+#include "game/Modules/UI/Common/View/QelSlideVideo.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Home/Data/MainFormData.h"
+#include "game/Modules/UI/Home/View/QelHomeHeadCell.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+
+using Qel::QelNotification;
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelHomeForm> sRegistered("QelHomeForm");
+
+void QelHomeForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mTopRightContent = Child("TopRightContent");
+    mTopLeftContent = Child("TopLeftContent");
+    for (const Engine::Node* corner : {mTopRightContent, mTopLeftContent}) {
+        for (const Engine::Node* child : corner->Children()) {
+            if (auto* entry = child->Get<QelCommonEntBase>()) {
+                mQelHomeEntBase.push_back(entry);
+                mDicHomeEntBase.try_emplace(entry->uIFormId, entry);
+            }
+        }
+    }
+    mQelSlideVideo = Child<QelSlideVideo>("SlideVideo");
+    mQelSlideVideo->mCallback = {this, &QelHomeForm::OnClick_MoveDown};
+    mQelHomeHeadCell = Child<QelHomeHeadCell>("HeadBox");
+    mCommonTopCurrency = Child<QelCommonTopCurrency>("CommonTopCurrency");
+    mCommonTopCurrency->SetTypeList({PropEnumType::Gold, PropEnumType::Power}, this);
+}
+
+void QelHomeForm::OnOpen(const Engine::Value& userData)
+{
+    constexpr float SwipeDelay = 0.5f, TextDelay = 1;
+    UGuiForm::OnOpen(userData);
+    QelAnalyticsService::Instance().SendEnterStageEvent("main");
+    QelNotification::AddNotification(10001, {this, &QelHomeForm::OnEvent});
+    MainFormData* const* data = userData.Find<MainFormData*>();
+    if (data && (*data)->IsPre && QelGameService::Instance().mGameData.mIsGuide)
+        return HideForm();
+    mQelSlideVideo->InitData(QelPhotoService::Instance().TempHomeData, this, -1, SwipeDelay);
+    for (QelCommonEntBase* entry : mQelHomeEntBase)
+        entry->OnAddNotification();
+    Delay(TextDelay, [this] { ReLocalization(); });
+    RefreshBtn();
+    mQelHomeHeadCell->SetView(this, {this, &QelHomeForm::HeadBack});
+}
+
+// Its pictures stay loaded: it comes back after every level.
+void QelHomeForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    OnCloses(isShutdown, userData, true);
+    QelNotification::RemoveNotification(10001, {this, &QelHomeForm::OnEvent});
+    for (QelCommonEntBase* entry : mQelHomeEntBase)
+        entry->OnRemoveNotification();
+}
+
+void QelHomeForm::OnDestroyed()
+{
+    Qel::UIUtils::UnloadDependencyObjFromAsset(this);
+    UGuiForm::OnDestroyed();
+}
+
+void QelHomeForm::ShowForm(MainFormData*)
+{
+    if (GetNode()->IsActive())
+        return;
+    GetNode()->SetActive(true);
+    OnOpen({});
+}
+
+void QelHomeForm::HideForm()
+{
+    QelNotification::RemoveNotification(10001, {this, &QelHomeForm::OnEvent});
+    Close(true);
+    if (Qel::QelGameEntryBase::ResourceLoader)
+        Qel::QelGameEntryBase::ResourceLoader->UnspawnCacheData(this);
+}
+
+void QelHomeForm::InitHeadPos()
+{
+    mQelHomeHeadCell->InitContentPosY();
+    HeadBack(true);
+}
+
+void QelHomeForm::RefreshBtn()
+{
+    for (QelCommonEntBase* entry : mQelHomeEntBase)
+        entry->ShowData();
+}
+
+QelCommonEntBase* QelHomeForm::GetQelCommonEntBase(UIFormId id) const
+{
+    const auto found = mDicHomeEntBase.find(id);
+    return found == mDicHomeEntBase.end() ? nullptr : found->second;
+}
+
+void QelHomeForm::HeadBack(bool isShow)
+{
+    mTopRightContent->SetActive(isShow);
+    mTopLeftContent->SetActive(isShow);
+}
+
+void QelHomeForm::OnClick_MoveDown(TriggerStatus status)
+{
+    if (status != TriggerStatus::ClickUp)
+        return;
+    mQelHomeHeadCell->OnClick_HideHeadBox();
+    HeadBack(true);
+}
+
+void QelHomeForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+{
+    const auto* kind = e.UserData.Find<PropEnumType>();
+    if (e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Level)
+        RefreshBtn();
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/Base/UGuiForm.h"
+#include "game/Modules/UI/Home/View/MainTab.h"
+
+#include <map>
+
+namespace Lumara {
+
+enum class TriggerStatus : int;
+class QelCommonEntBase;
+class QelCommonTopCurrency;
+class QelHomeHeadCell;
+class QelSlideVideo;
+
+// The home page: the photographs that are being played for, each with its Play button, and around them the ways to
+// offers and events.
+class QelHomeForm : public UGuiForm, public MainTab
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+    void OnClose(bool isShutdown, const Engine::Value& userData) override;
+    void OnDestroyed() override;
+
+    void ShowForm(MainFormData* data = nullptr) override;
+    void HideForm() override;
+    void InitHeadPos(); // puts the box of series away
+    void RefreshBtn();
+
+    // None when the page has no entry for that form.
+    QelCommonEntBase* GetQelCommonEntBase(UIFormId id) const;
+
+private:
+    void HeadBack(bool isShow);
+    void OnClick_MoveDown(TriggerStatus status);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+
+    QelCommonTopCurrency* mCommonTopCurrency = nullptr;
+    QelSlideVideo* mQelSlideVideo = nullptr;
+    std::vector<QelCommonEntBase*> mQelHomeEntBase;
+    std::map<UIFormId, QelCommonEntBase*> mDicHomeEntBase;
+    QelHomeHeadCell* mQelHomeHeadCell = nullptr;
+    Engine::Node *mTopRightContent = nullptr, *mTopLeftContent = nullptr;
+};
+
+}

@@ -1,0 +1,306 @@
+#include "game/Modules/UI/Home/View/QelMainForm.h"
+
+#include "engine/layout/Template.h"
+#include "engine/motion/NodeTweens.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/QelMath.h"
+#include "game/Base/UpdateResourceEventArgs.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelFunctionUnlockInfo.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Home/View/MainTab.h"
+#include "game/Modules/UI/Home/View/QelHomeForm.h"
+#include "game/Modules/UI/Home/View/QelSelectBtn.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Localization.h"
+#include "kit/Settings.h"
+
+#include <algorithm>
+
+using Qel::QelGameEntryBase;
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelMainForm> sRegistered("QelMainForm");
+
+constexpr int ClickSound = 7;
+constexpr int FirstMusic = 1, LastMusic = 6;
+constexpr float HiddenBar = -220, SlideTime = 0.5f;
+constexpr int Events[] = {QelPhotoService::Photo_EventId, 10001, 50001};
+
+// These come and go by themselves.
+bool IsPartOfFrame(UIFormId id)
+{
+    return QelMainService::IsTab(id) || id == UIFormId::MainForm || id == UIFormId::GameForm ||
+           id == UIFormId::NewGuideForm || id == UIFormId::CommonTransitionForm;
+}
+
+bool HasLayout(UIFormId id)
+{
+    const QelUIFormInfo* row = UIExtension::GetUIFormInfo(int(id));
+    return row && Engine::Templates::Has(row->AssetPath());
+}
+
+}
+
+const std::array<QelMainForm::Tab, 5> QelMainForm::Tabs = {{{UIFormId::ShopForm, "ShopBtn", 0.8f},
+                                                            {UIFormId::ElementDevelopForm, "UpgradeBtn", 0.35f},
+                                                            {UIFormId::HomeForm, "HomeBtn", 0.35f},
+                                                            {UIFormId::PhotoForm, "AlbumBtn", 0.35f},
+                                                            {UIFormId::VipForm, "VipBtn", 0.35f}}};
+
+UIFormId QelMainForm::Selected()
+{
+    return QelMainService::Instance().CurrSelectUIFormId();
+}
+
+// --- Life
+
+void QelMainForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mBottomContent = Child("BottomContent");
+    for (std::size_t i = 0; i < Tabs.size(); ++i) {
+        const std::string path = std::string("BottomContent/BtnLayou/") + Tabs[i].button;
+        Engine::Button* button = OnClick(path, [this, i] { OnClick_Tab(Tabs[i]); });
+        mSelectBtns[i] = button->GetNode()->GetOrAdd<QelSelectBtn>();
+        mSelectBtns[i]->SetType(Tabs[i].form);
+    }
+}
+
+void QelMainForm::OnOpen(const Engine::Value& userData)
+{
+    UGuiForm::OnOpen(userData);
+    mMainFormData = nullptr;
+    for (const int event : Events)
+        QelNotification::AddNotification(event, {this, &QelMainForm::RefreshView});
+    SoundExtension::FadeSound("Music", true);
+    SoundExtension::PlaySound(Qel::QelMath::RandomRange(FirstMusic, LastMusic + 1));
+    MainFormData* const* data = userData.Find<MainFormData*>();
+    ShowView(data ? *data : nullptr);
+}
+
+void QelMainForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    UGuiForm::OnClose(isShutdown, userData);
+    for (const int event : Events)
+        QelNotification::RemoveNotification(event, {this, &QelMainForm::RefreshView});
+}
+
+// --- What is shown
+
+void QelMainForm::ShowView(MainFormData* data)
+{
+    mIsOpenTempList = true;
+    IsPre = false;
+    UIFormId tab = UIFormId::HomeForm;
+    bool isIntroducing = true;
+    if (data) {
+        mMainFormData = data;
+        if (QelMainService::IsTab(data->formId))
+            tab = data->formId;
+        else
+            IsPre = data->formId == UIFormId::MainForm;
+        data->IsPre = IsPre;
+    }
+    QelMainService::Instance().SetCurrSelectUIFormId(tab);
+    if (data && !IsPre && int(data->formId) > 0 && !QelMainService::IsTab(data->formId)) {
+        data->CallBack = {this, &QelMainForm::ShowTempOpenList};
+        UIExtension::OpenUIForm(data->formId, data);
+        isIntroducing = false; // when that form closes
+    }
+    if (IsPre)
+        ShowFirst(isIntroducing);
+    else
+        ShowAgain(isIntroducing);
+    QelNotification::Push(this, 150001, "TransitionForm_Close");
+}
+
+void QelMainForm::ShowFirst(bool isIntroducing)
+{
+    if (QelGameService::Instance().mGameData.mIsGuide)
+        return Close(true);
+    PlaceBar(HiddenBar);
+    SetBtnSelect();
+    UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
+    SlideBar(0);
+    if (isIntroducing)
+        ShowTempOpenList();
+}
+
+void QelMainForm::ShowAgain(bool isIntroducing)
+{
+    constexpr float Arrival = 0.5f;
+    SetBtnSelect();
+    const UIFormId* from = mMainFormData ? mMainFormData->userData.Find<UIFormId>() : nullptr;
+    if (from)
+        mIsOpenTempList = *from != UIFormId::GameForm || Selected() == UIFormId::HomeForm;
+    if (isIntroducing)
+        ShowTempOpenList();
+    Delay(Arrival, [this] {
+        Qel::QelDebug::Log("UpdateResourceEventType.CloseLoading::222", "FFCC00");
+        UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
+        QelPhotoService::Instance().PreLoad();
+    });
+    PlaceBar(0);
+}
+
+void QelMainForm::PlaceBar(float y)
+{
+    mSlide.Kill();
+    mBottomContent->SetAnchoredPosition({0, y});
+}
+
+void QelMainForm::SlideBar(float y)
+{
+    mSlide.Kill();
+    mSlide = Play(AnchoredMoveYTo(mBottomContent, y, SlideTime).SetEase(Engine::Ease::OutSine));
+}
+
+// --- Tabs
+
+void QelMainForm::OnClick_Tab(const Tab& tab)
+{
+    if (QelCommonUnlockService::Instance().CheckPopUpList())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    if (!QelCommonService::Instance().IsTouchEndSimple(tab.pause))
+        return;
+    CloseOhterForm();
+    if (Selected() == tab.form)
+        return;
+    if (!HasLayout(tab.form)) {
+        UIExtension::OpenUIForm(UIFormId::MsgTip, QelGameEntryBase::Localization->GetString("Toast_Unlocked"));
+        return;
+    }
+    HideCurrForm();
+    QelMainService::Instance().SetCurrSelectUIFormId(tab.form);
+    const bool isElements = tab.form == UIFormId::ElementDevelopForm;
+    if (isElements && !QelGameEntryBase::Setting->GetBool("ElementDevelop_UpGrade"))
+        QelCommonService::Instance().mSetCanTouchClick = false; // until that page has explained itself
+    if (tab.form != UIFormId::HomeForm)
+        QelCommonService::Instance().Click_Event(tab.form);
+    SetBtnSelect();
+    if (isElements)
+        QelAnalyticsService::Instance().SendGiftEnter("main");
+}
+
+void QelMainForm::SetBtnSelect()
+{
+    const UIFormId tab = Selected();
+    Qel::QelDebug::Log("SetBtnSelect :: " + std::string(Engine::NameOf(tab)), "FFCC00");
+    if (UGuiForm* form = UIExtension::GetUIForm(tab)) {
+        if (auto* page = dynamic_cast<MainTab*>(form))
+            page->ShowForm(mMainFormData);
+    } else {
+        UIExtension::OpenUIForm(tab, mMainFormData ? Engine::Value(mMainFormData.Get()) : Engine::Value());
+    }
+    if (tab == UIFormId::HomeForm && !mIsOpenTempList) {
+        mIsOpenTempList = true;
+        ShowTempOpenList();
+    }
+    SelectBtn();
+}
+
+void QelMainForm::SelectBtn()
+{
+    for (QelSelectBtn* button : mSelectBtns)
+        button->SetSelect(Selected());
+}
+
+// The home page stays open below the others.
+void QelMainForm::HideCurrForm()
+{
+    mMainFormData = nullptr;
+    UGuiForm* form = UIExtension::GetUIForm(Selected());
+    if (auto* home = dynamic_cast<QelHomeForm*>(form))
+        home->InitHeadPos();
+    else if (auto* page = dynamic_cast<MainTab*>(form))
+        page->HideForm();
+    else if (form)
+        form->Close(true);
+}
+
+void QelMainForm::CloseOhterForm()
+{
+    const std::vector<UIFormId> opened = mOpenUiFormIdList; // closing changes the list
+    for (const UIFormId id : opened) {
+        if (UGuiForm* form = UIExtension::GetUIForm(id))
+            form->Close(true);
+        else
+            std::erase(mOpenUiFormIdList, id);
+    }
+}
+
+// --- Introductions
+
+void QelMainForm::ShowTempOpenList()
+{
+    if (QelShopService::Instance().IsContainReissue())
+        return QelShopService::Instance().DeliverLatePurchases();
+    if (!mIsOpenTempList || Selected() != UIFormId::HomeForm)
+        return;
+    QelCommonUnlockService& unlocks = QelCommonUnlockService::Instance();
+    TempOpenList = &unlocks.CheckPopUIForm();
+    if (!TempOpenList->empty())
+        unlocks.TryPopUIForm(*TempOpenList->front());
+}
+
+// --- News
+
+void QelMainForm::RefreshView(Engine::Object*, Qel::QelEventArgs& e)
+{
+    if (e.Is(QelPhotoService::Photo_EventId, "Photo_RefreshListView")) {
+        const bool* isHidden = e.UserData.Find<bool>();
+        SlideBar(isHidden && *isHidden ? HiddenBar : 0);
+    } else if (e.Is(50001, "Main_Close_AllForm")) {
+        Close(true);
+        CloseOhterForm();
+        HideCurrForm();
+        if (auto* home = UIExtension::GetUIForm<QelHomeForm>(UIFormId::HomeForm))
+            home->HideForm();
+    } else if (e.Is(50001, "Home_RefreshBottom")) {
+        HideCurrForm();
+        MainFormData* const* data = e.UserData.Find<MainFormData*>();
+        ShowView(data ? *data : nullptr);
+    } else if (UGuiForm* const* form = e.UserData.Find<UGuiForm*>()) {
+        if (e.Is(10001, "Common_FormOpen"))
+            OnFormOpened(*form);
+        else if (e.Is(10001, "Common_FormClose"))
+            OnFormClosed(*form);
+    }
+}
+
+void QelMainForm::OnFormOpened(UGuiForm* form)
+{
+    const UIFormId id{form->GetUiformid()};
+    if (!IsPartOfFrame(id) && std::ranges::count(mOpenUiFormIdList, id) == 0)
+        mOpenUiFormIdList.push_back(id);
+}
+
+void QelMainForm::OnFormClosed(UGuiForm* form)
+{
+    const int id = form->GetUiformid();
+    std::erase(mOpenUiFormIdList, UIFormId(id));
+    if (!TempOpenList)
+        return;
+    const auto shown = std::ranges::find(*TempOpenList, id, [](const auto* row) { return row->UIFormId; });
+    if (shown != TempOpenList->end())
+        TempOpenList->erase(shown);
+    if (!TempOpenList->empty())
+        QelCommonUnlockService::Instance().TryPopUIForm(*TempOpenList->front());
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/time/Tween.h"
+#include "game/Base/UGuiForm.h"
+
+#include <array>
+
+namespace Lumara {
+
+struct MainFormData;
+class QelFunctionUnlockInfo;
+class QelSelectBtn;
+
+// The frame around everything outside the levels: a bar with five tabs below, and the form of the chosen tab above it.
+// It also lets new features introduce themselves on the home page, one after another.
+class QelMainForm : public UGuiForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+    void OnClose(bool isShutdown, const Engine::Value& userData) override;
+
+    void ShowView(MainFormData* data);
+    void ShowTempOpenList(); // begins the introductions
+
+private:
+    struct Tab
+    {
+        UIFormId form;
+        const char* button;
+        float pause; // in which no other tap counts
+    };
+    static const std::array<Tab, 5> Tabs;
+
+    static UIFormId Selected();
+    void OnClick_Tab(const Tab& tab);
+    void SetBtnSelect();
+    void SelectBtn();
+    void HideCurrForm();
+    void CloseOhterForm();
+
+    void ShowFirst(bool isIntroducing);
+    void ShowAgain(bool isIntroducing);
+    void PlaceBar(float y);
+    void SlideBar(float y);
+
+    void RefreshView(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnFormOpened(UGuiForm* form);
+    void OnFormClosed(UGuiForm* form);
+
+    bool IsPre = false; // the first screen after the start
+    std::array<QelSelectBtn*, 5> mSelectBtns{};
+    Engine::Node* mBottomContent = nullptr;
+    std::vector<UIFormId> mOpenUiFormIdList; // what lies above the frame and isn't part of it
+    Engine::Ref<MainFormData> mMainFormData;
+    std::vector<const QelFunctionUnlockInfo*>* TempOpenList = nullptr; // still to be introduced
+    bool mIsOpenTempList = true;
+    Engine::Tween mSlide;
+};
+
+}

@@ -1,0 +1,147 @@
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelFunctionUnlockInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "kit/Settings.h"
+
+#include <algorithm>
+
+using Qel::QelGameEntryBase;
+
+namespace Lumara {
+
+namespace {
+
+// Rows of FunctionUnlockInfo.
+constexpr int WinningUnlock = 120, OutGameUnlock = 122;
+
+int FirstUnlockId(int infoId)
+{
+    const QelFunctionUnlockInfo* info = QelCommonUnlockService::Instance().GetFunctionUnlockInfo(infoId);
+    return info && !info->UnlockId.empty() ? info->UnlockId.front() : 0;
+}
+
+}
+
+void QelWinningService::InitData()
+{
+    ResetData();
+    SaveData();
+}
+
+void QelWinningService::ResetData()
+{
+    winningData = QelGameEntryBase::Setting->GetObject<QelWinningData>(mWinningSaveDataKey);
+    winningData.winningNum = std::clamp(winningData.winningNum, 0, MaxWinningNum);
+}
+
+void QelWinningService::SaveData()
+{
+    QelGameEntryBase::Setting->SetObject(mWinningSaveDataKey, winningData);
+    QelGameEntryBase::Setting->Save();
+}
+
+// --- The way into a level
+
+void QelWinningService::IsOpenOutPropFormByBtn(const OutPropData& data, const Engine::Action& callback)
+{
+    OPData = data;
+    const bool isChallenge = data.photoData && data.photoData->PhotoType == QelPhotoModules::Daily;
+    if (!isChallenge && IsUnLockOutProp()) {
+        UIExtension::OpenUIForm(UIFormId::WinningOutPropForm, data);
+        return;
+    }
+    Play();
+    callback();
+}
+
+void QelWinningService::Play() const
+{
+    if (OPData.openWay == OutPropOpenWay::ReStart)
+        QelGameService::Instance().RestartGame();
+    else
+        QelGameService::Instance().StartGame(OPData.photoData);
+}
+
+// --- The streak
+
+bool QelWinningService::IsMain() const
+{
+    return OPData.photoData && OPData.photoData->IsMain();
+}
+
+int QelWinningService::GetWinningDataNum() const
+{
+    return IsMain() && IsStartWinning() ? winningData.winningNum : 0;
+}
+
+void QelWinningService::CalculateWinningNum(bool isVictoried)
+{
+    if (!IsMain() || !IsStartWinning())
+        return;
+    winningData.winningNum = isVictoried ? std::min(winningData.winningNum + 1, MaxWinningNum) : 0;
+    SaveData();
+}
+
+// --- Boosts
+
+void QelWinningService::SetWinningIsSelectedR(bool isSelected)
+{
+    winningData.isRocketSelected = isSelected;
+    SaveData();
+}
+
+void QelWinningService::SetWinningIsSelectedC(bool isSelected)
+{
+    winningData.isClockSelected = isSelected;
+    SaveData();
+}
+
+void QelWinningService::SetIsVideoReward(bool isReward)
+{
+    isVideoReward = isReward;
+    if (!isReward)
+        return;
+    SetWinningIsSelectedR(true);
+    SetWinningIsSelectedC(true);
+}
+
+// --- What is open
+
+bool QelWinningService::IsUnLockOutProp() const
+{
+    return QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::WinningOutPropForm);
+}
+
+bool QelWinningService::IsStartWinning() const
+{
+    return QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::WinningOutHintForm);
+}
+
+int QelWinningService::GetWinningUnlockLv() const
+{
+    return FirstUnlockId(WinningUnlock);
+}
+
+int QelWinningService::GetOutGameUnlockLv() const
+{
+    return FirstUnlockId(OutGameUnlock);
+}
+
+void QelWinningService::SetShowGuide(bool isDue)
+{
+    winningData.isOutGuide = isDue;
+    SaveData();
+}
+
+void QelWinningService::SetIsShowWinningTip(bool isDue)
+{
+    winningData.isWinningTipG = isDue;
+    SaveData();
+}
+
+}

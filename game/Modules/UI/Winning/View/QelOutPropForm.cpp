@@ -1,0 +1,197 @@
+#include "game/Modules/UI/Winning/View/QelOutPropForm.h"
+
+#include "engine/motion/NodeTweens.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUILocalization.h"
+#include "framework/Util/QelDebug.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
+#include "game/Modules/UI/Winning/View/QelOutPropCell.h"
+#include "game/Modules/UI/Winning/View/QelWinningRunItem.h"
+
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelOutPropForm> sRegistered("QelOutPropForm");
+
+constexpr int ClickSound = 7;
+constexpr int BoostAd = 20; // in AdInfo
+constexpr float ClickPause = 1, TimeToLook = 1;
+constexpr float StartBesideVideo = -212;
+
+}
+
+void QelOutPropForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    level_txt = Child<Qel::QelUILocalization>("CommonDialog/mTxt_Title");
+    winningRunItem = Child<QelWinningRunItem>("CommonDialog/Content/WinningRunItem");
+    propcell1 = Child<QelOutPropCell>("CommonDialog/Content/prop1Cell0");
+    propcell2 = Child<QelOutPropCell>("CommonDialog/Content/prop1Cell1");
+    OnClick("CommonDialog/Content/prop1Cell0", [this] { OnCellClick(propcell1); });
+    OnClick("CommonDialog/Content/prop1Cell1", [this] { OnCellClick(propcell2); });
+    start_btn = OnClick("CommonDialog/Content/start_Btn", &QelOutPropForm::OnStartClick)->GetNode();
+    vedio_btn = OnClick("CommonDialog/Content/vedio_Btn", &QelOutPropForm::OnVideoClick)->GetNode();
+    mdec_Txt2 = Child("CommonDialog/Content/vedio_Btn/dec_Txt2");
+    OnClick("CommonDialog/mBtn_Close", &QelOutPropForm::OnCloseClick);
+}
+
+void QelOutPropForm::OnOpen(const Engine::Value& userData)
+{
+    UGuiForm::OnOpen(userData);
+    mIsStarting = false;
+    QelWinningService::Instance().SetIsVideoReward(false);
+    QelNotification::AddNotification(QelShopService::Shop_EventId, {this, &QelOutPropForm::OnShop});
+    Refresh();
+    if (QelWinningService::Instance().IsShowGuide())
+        Delay(0.4f, &QelOutPropForm::ShowGuide); // once everything is in its place
+    mdec_Txt2->SetScale(1);
+    Engine::Tween pulse = ScaleTo(mdec_Txt2, 1.15f, 0.5f);
+    Play(pulse.SetEase(Engine::Ease::InOutSine).SetLoops(-1, Engine::LoopMode::BackAndForth).SetReal());
+}
+
+void QelOutPropForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    QelNotification::RemoveNotification(QelShopService::Shop_EventId, {this, &QelOutPropForm::OnShop});
+    UGuiForm::OnClose(isShutdown, userData);
+}
+
+void QelOutPropForm::OnShop(Engine::Object*, Qel::QelEventArgs&)
+{
+    Refresh();
+}
+
+void QelOutPropForm::Refresh()
+{
+    level_txt->SetKey("OffGame_NowLevel", QelPlayerService::Instance().GetLevel());
+    propcell1->Refresh();
+    propcell2->Refresh();
+    winningRunItem->RefreshView();
+    const bool isGuide = QelWinningService::Instance().IsShowGuide();
+    vedio_btn->SetActive(!isGuide);
+    start_btn->SetAnchoredPosition({isGuide ? 0 : StartBesideVideo, start_btn->AnchoredPosition().y});
+}
+
+void QelOutPropForm::ShowGuide()
+{
+    NewGuideData step;
+    for (const Engine::Node* node : {propcell1->GetNode(), propcell2->GetNode(), start_btn})
+        step.holeDatas.push_back({node->WorldRect().Center(), node->Size(), HoleShape::Rectangle, {}, {}});
+    step.txtKey = "NewGuide_OffGame";
+    const Engine::Vec2 start = start_btn->Position();
+    step.tipData = GdTipImgData{TipShape::Arrow, TipDir::Top, start.x, start.y};
+    step.guideIntensity = GuideIntensity::strong;
+    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+}
+
+void QelOutPropForm::OnCellClick(QelOutPropCell* cell)
+{
+    if (IsBusy())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    if (!cell->HasProp()) {
+        UIExtension::OpenUIForm(UIFormId::GameBuyPropForm, cell->prop);
+        return;
+    }
+    cell->SetIsSelected(!cell->IsSelected());
+    cell->Refresh();
+}
+
+// --- Into the level
+
+bool QelOutPropForm::HasPhoto()
+{
+    if (QelWinningService::Instance().GetOutPropData().photoData)
+        return true;
+    Qel::QelDebug::Error("open OutPropForm QelWinningService.Instance.GetOutPropData is null");
+    return false;
+}
+
+void QelOutPropForm::OnStartClick()
+{
+    if (IsBusy())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    Lock(ClickPause);
+    if (!HasPhoto())
+        return;
+    Begin();
+    SpendBoosts();
+    if (!QelWinningService::Instance().IsShowGuide())
+        return;
+    QelWinningService::Instance().SetShowGuide(false);
+    UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+}
+
+void QelOutPropForm::Begin()
+{
+    Close();
+    const QelWinningService& winning = QelWinningService::Instance();
+    winning.Play();
+    if (winning.GetOutPropData().openWay == OutPropOpenWay::Start)
+        QelNotification::Push(this, 50001, "Main_Close_AllForm");
+}
+
+void QelOutPropForm::SpendBoosts()
+{
+    if (QelWinningService::Instance().GetWinningIsSelectedR())
+        QelPlayerService::Instance().AddProp(PropEnumType::RocketItem, -1);
+    if (QelWinningService::Instance().GetWinningIsSelectedC())
+        QelPlayerService::Instance().AddProp(PropEnumType::ClockItem, -1);
+}
+
+void QelOutPropForm::OnVideoClick()
+{
+    if (IsBusy())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    Lock(ClickPause);
+    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, BoostAd, {},
+                                            {Opening(), [this](const Qel::QelAdData& result) { OnVideo(result); }});
+}
+
+void QelOutPropForm::OnVideo(const Qel::QelAdData& result)
+{
+    if (result.mStatus != Qel::CallBackStatus::CALL_SUCCESS)
+        return;
+    QelWinningService::Instance().SetIsVideoReward(true);
+    if (!HasPhoto())
+        return;
+    mIsStarting = true;
+    Refresh();
+    Engine::Timer::AfterReal(TimeToLook, {Opening(), [this] { Begin(); }});
+}
+
+// --- Back
+
+void QelOutPropForm::OnCloseClick()
+{
+    if (IsBusy())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    Lock(ClickPause);
+    ShowAniCloseForm([this] { Leave(); });
+}
+
+void QelOutPropForm::Leave()
+{
+    const UGuiForm* level = UIExtension::GetUIForm(UIFormId::GameForm);
+    const bool isInLevel = level && level->GetNode()->IsActiveInTree();
+    Close();
+    if (!isInLevel)
+        return;
+    QelGameService::Instance().CloseGameForm(UIFormId::HomeForm);
+    QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
+}
+
+}

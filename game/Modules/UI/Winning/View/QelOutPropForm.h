@@ -1,0 +1,44 @@
+#pragma once
+
+#include "framework/Platform/QelAdData.h"
+#include "game/Base/UGuiForm.h"
+
+namespace Lumara {
+
+class QelOutPropCell;
+class QelWinningRunItem;
+
+// Before a level: lets the player take a rocket and a clock along, his own ones or both for a video. Closing it gives
+// up the level.
+class QelOutPropForm : public UGuiForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+    void OnClose(bool isShutdown, const Engine::Value& userData) override;
+
+private:
+    void Refresh();
+    void OnShop(Engine::Object* sender, Qel::QelEventArgs& e);
+    void ShowGuide();
+
+    void OnCellClick(QelOutPropCell* cell);
+    void OnStartClick();
+    void OnVideoClick();
+    void OnVideo(const Qel::QelAdData& result);
+    void OnCloseClick();
+    void Leave();
+
+    bool IsBusy() const { return IsLock() || mIsStarting; }
+    static bool HasPhoto();
+    void Begin(); // closes the form and begins the level
+    static void SpendBoosts();
+
+    QelWinningRunItem* winningRunItem = nullptr;
+    QelOutPropCell *propcell1 = nullptr, *propcell2 = nullptr;
+    Qel::QelUILocalization* level_txt = nullptr;
+    Engine::Node *start_btn = nullptr, *vedio_btn = nullptr, *mdec_Txt2 = nullptr;
+    bool mIsStarting = false; // the video was watched
+};
+
+}

@@ -1,0 +1,21 @@
+#include "game/Modules/UI/Winning/View/QelOutPropHint.h"
+
+#include "game/Extension/SoundExtension.h"
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelOutPropHint> sRegistered("QelOutPropHint");
+
+void QelOutPropHint::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    OnClick("CommonDialog/mBtn_Close", &QelOutPropHint::OnCloseClick);
+}
+
+void QelOutPropHint::OnCloseClick()
+{
+    SoundExtension::PlaySound(7);
+    ShowAniCloseForm([this] { Close(); });
+}
+
+}

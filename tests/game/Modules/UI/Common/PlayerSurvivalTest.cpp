@@ -1,0 +1,158 @@
+#include "engine/base/Files.h"
+#include "engine/base/Random.h"
+#include "framework/Factory/QelInstance.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "tests/game/PlayedGame.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+using namespace Lumara;
+using P = PropEnumType;
+
+namespace {
+
+constexpr int NewsPipe = 9; // through which the other process tells how far it has got
+
+// Another process plays the same busy hour again and again, until it is ended in the middle of something.
+class PlayerSurvivalTest : public PlayedGame
+{
+protected:
+    PlayerSurvivalTest()
+    {
+        mStart.mDiamond = 1'000'000;
+        mStart.mLevel = 1;
+    }
+
+    // The game starts with what lies in this folder.
+    void Open(const std::filesystem::path& folder)
+    {
+        Qel::QelInstances::ForgetAll();
+        mSettings = std::make_unique<Kit::Settings>(folder / "settings");
+        mSettings->Load();
+        Qel::QelGameEntryBase::Setting = mSettings.get();
+    }
+
+    static QelRewardSerializeData Pack()
+    {
+        QelRewardSerializeData pack;
+        for (const auto& [kind, count] : {std::pair{P::Gold, 90}, {P::Ranking_Score, 1}})
+            pack.mRewardList.emplace_back(QelCommonService::Instance().GetPropInfoByType(kind)->Id(), count);
+        return pack;
+    }
+
+    static void Play(int step)
+    {
+        switch (step % 4) {
+        case 0:
+            return Pack().AddReward(UIFormId::ShopForm);
+        case 1:
+            return Player().AddProp(P::Diamond, -1);
+        case 2:
+            return Player().AddProp(P::MagicItem, 1);
+        default:
+            return Player().LevelUp();
+        }
+    }
+
+    // How many steps the record has seen; all of its numbers must belong to the same moment.
+    int Steps() const
+    {
+        const QelUserData& now = Player().UserData();
+        const int counts[] = {int(now.mGold - mStart.mGold) / 90, mStart.mDiamond - now.mDiamond,
+                              now.MagicItem - mStart.MagicItem, now.mLevel - mStart.mLevel};
+        const int steps = counts[0] + counts[1] + counts[2] + counts[3];
+        for (int i = 0; i < 4; ++i)
+            EXPECT_EQ(counts[i], (steps + 3 - i) / 4) << "of kind " << i << " after " << steps << " steps";
+        EXPECT_EQ(now.mRanking_Score, counts[0]);
+        EXPECT_EQ(Player().PropCostData().Cumulative_Diamond_Cost, counts[1]);
+        return steps;
+    }
+
+    // Lets another process play, ends it the hard way and answers the last step that it has told.
+    int PlayAndKill(const std::filesystem::path& folder)
+    {
+        int ends[2];
+        EXPECT_EQ(pipe2(ends, O_CLOEXEC), 0);
+        posix_spawn_file_actions_t actions;
+        posix_spawn_file_actions_init(&actions);
+        posix_spawn_file_actions_adddup2(&actions, ends[1], NewsPipe);
+        posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
+        std::string program = "/proc/self/exe", filter = "--gtest_filter=PlayerSurvivalTest.DISABLED_BusyHour",
+                    all = "--gtest_also_run_disabled_tests", home = "TMPDIR=" + folder.string();
+        char* arguments[] = {program.data(), filter.data(), all.data(), nullptr};
+        char* environment[] = {home.data(), nullptr};
+        pid_t player = 0;
+        EXPECT_EQ(posix_spawn(&player, program.c_str(), &actions, nullptr, arguments, environment), 0);
+        posix_spawn_file_actions_destroy(&actions);
+        close(ends[1]);
+
+        int steps = -1;
+        EXPECT_EQ(read(ends[0], &steps, sizeof steps), ssize_t(sizeof steps)) << "the other process never began";
+        std::this_thread::sleep_for(std::chrono::microseconds(Engine::RandomInt(0, 30'000)));
+        kill(player, SIGKILL);
+        waitpid(player, nullptr, 0);
+        while (read(ends[0], &steps, sizeof steps) > 0) {
+        }
+        close(ends[0]);
+        return steps;
+    }
+
+    std::unique_ptr<Kit::Settings> mSettings;
+    QelUserData mStart;
+};
+
+}
+
+TEST_F(PlayerSurvivalTest, DISABLED_BusyHour)
+{
+    Open(std::filesystem::temp_directory_path());
+    for (int step = Steps();; ++step) {
+        if (write(NewsPipe, &step, sizeof step) < 0)
+            return;
+        Play(step);
+    }
+}
+
+TEST_F(PlayerSurvivalTest, AtMostTheLastStepIsMissingHoweverTheGameEnds)
+{
+    const std::filesystem::path folder = Engine::Folders::Persistent() / "busy";
+    std::filesystem::create_directories(folder);
+    Open(folder);
+    Player().SetProp(P::Gold, mStart.mGold);
+    Player().SetProp(P::Diamond, mStart.mDiamond);
+    Player().SetProp(P::MagicItem, mStart.MagicItem);
+
+    int played = 0;
+    for (int round = 0; round < 12; ++round) {
+        const int told = PlayAndKill(folder);
+        Open(folder);
+        const int steps = Steps();
+        EXPECT_GE(steps, told); // each step is told before it is played
+        EXPECT_LE(steps, told + 1);
+        EXPECT_GE(steps, played);
+        played = steps;
+    }
+    EXPECT_GT(played, 100);
+}
+
+TEST_F(PlayerSurvivalTest, ADamagedFileGivesWayToTheOneBefore)
+{
+    const std::filesystem::path folder = Engine::Folders::Persistent() / "damaged";
+    std::filesystem::create_directories(folder);
+    Open(folder);
+    Player().SetProp(P::Diamond, 10);
+    Player().AddProp(P::Diamond, 5);
+    std::filesystem::path newest;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        if (newest.empty() || file.path().string().size() > newest.string().size() || file.path() > newest)
+            newest = file.path();
+    }
+    std::filesystem::resize_file(newest, std::filesystem::file_size(newest) / 2);
+    Open(folder);
+    EXPECT_EQ(Player().GetProp(P::Diamond), 10);
+}

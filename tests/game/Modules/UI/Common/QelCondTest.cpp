@@ -1,0 +1,31 @@
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "tests/game/PlayedGame.h"
+
+using namespace Lumara;
+
+class QelCondTest : public PlayedGame
+{
+};
+
+// Conditions come from tables and from afar: every figure answers a new player, and nothing else can be reached.
+TEST_F(QelCondTest, KnowsItsFiguresAndNothingElse)
+{
+    const auto& conditions = QelCommonService::Instance().mAssemblyTypeResolver;
+    for (const char* name : {"Total_rewad_count",    "Day_revad_count", "Total_purchase_amount",
+                             "Day_purchase_amount",  "Total_gold_use",  "Day_gold_use",
+                             "Total_gem_use",        "Day_gem_use",     "Pick_epic_count",
+                             "Video_download_count", "Tips_conut",      "User_Pay",
+                             "VipPlusCount",         "VipLefttime",     "purchase_no_time",
+                             "login_no_time",        "rank_count",      "WorldCupIsBuy",
+                             "PastBuyId(7)",         "IndDayBuyId(7)",  "Pack3in1_Count",
+                             "GiftInfinity_Count"}) {
+        const auto answer = conditions.Evaluate(std::string("QelCond.") + name + " == 0");
+        EXPECT_TRUE(answer.isTrue) << name << ": " << answer.error;
+    }
+    for (const char* text : {"QelCond.Total_login_count == 1", "QelCond.Level_Max == 1", "QelCond.Diamond > 0",
+                             "QelCond.Gold > 99.5", "Lumara.QelCond.Gold >= 500 && !(QelCond.User_Pay > 0)"})
+        EXPECT_TRUE(conditions.Evaluate(text).isTrue) << text;
+    for (const char* text :
+         {"", "QelCond.Password == 0", "QelPlayerService.Gold > 0", "System.Exit(0) == 0", "QelCond.Gold"})
+        EXPECT_TRUE(conditions.Evaluate(text).IsError()) << text;
+}

@@ -1,0 +1,59 @@
+#include "game/Modules/UI/Common/View/QelRedPoint.h"
+#include "engine/scene/Node.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "kit/Frame.h"
+#include "tests/game/PlayedGame.h"
+
+using namespace Lumara;
+using R = RedPointType;
+
+namespace {
+
+class QelRedPointTest : public PlayedGame
+{
+protected:
+    static QelRedPointService& Marks() { return QelRedPointService::Instance(); }
+
+    // The marks that have told of a change since the last time.
+    std::vector<R> Changed()
+    {
+        std::vector<R> changed;
+        Engine::Scope listener;
+        Qel::QelNotification::AddNotification(10001,
+                                              {&listener, [&](Engine::Object* sender, Kit::EventArgs&) {
+                                                   changed.push_back(dynamic_cast<NoticeRedPointData*>(sender)->mType);
+                                               }});
+        Kit::Frame::Run(0.01f);
+        return changed;
+    }
+};
+
+}
+
+TEST_F(QelRedPointTest, AParentShowsWhileAChildDoes)
+{
+    Marks().SetRedPointCount(R::ShopWheelFreeRedPoint, 5);
+    EXPECT_EQ(Changed(), (std::vector{R::ShopRedPoint, R::ShopWheelPageRedPoint, R::ShopWheelFreeRedPoint}));
+    EXPECT_EQ(Marks().GetRedPointCount(R::ShopWheelFreeRedPoint), 5);
+    EXPECT_EQ(Marks().GetRedPointCount(R::ShopRedPoint), 1);
+    Marks().SetRedPointCount(R::ShopPageRedPoint, 1);
+    Marks().SetRedPointCount(R::ShopPageRedPoint, 0);
+    Marks().SetRedPointCount(R::ShopPageRedPoint, 0);
+    EXPECT_EQ(Changed(), (std::vector{R::ShopPageRedPoint, R::ShopPageRedPoint}));
+    EXPECT_TRUE(Marks().GetRedPointState(R::ShopRedPoint));
+    Marks().SetRedPointCount(R::NoneRedPoint, 1);
+    EXPECT_FALSE(Marks().GetRedPointState(R::NoneRedPoint));
+}
+
+TEST_F(QelRedPointTest, AHiddenMarkComesBack)
+{
+    Engine::Ref<Engine::Node> node = Engine::Node::Create("Mark");
+    node->Add<QelRedPoint>()->mRedPointType = R::PiggyRedPoint;
+    node->Get<QelRedPoint>()->SetRedPoint();
+    EXPECT_FALSE(node->IsActive());
+    Marks().SetRedPointCount(R::PiggyRedPoint, 1);
+    Kit::Frame::Run(0.01f);
+    EXPECT_TRUE(node->IsActive());
+    node->Destroy();
+}

@@ -1,0 +1,85 @@
+#include "game/Modules/UI/Common/View/QelCommonRewardForm.h"
+
+#include "engine/input/Button.h"
+#include "engine/text/Text.h"
+#include "game/Modules/UI/Common/View/QelCommonRewardCell.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+using namespace Lumara;
+
+namespace {
+
+constexpr int Gold = 20005, Family = 20018, Ticket = 20021;
+
+class QelCommonRewardFormTest : public ViewTest
+{
+protected:
+    void Open(const std::vector<QelRewardData>& rewards)
+    {
+        const CommonRewardFormData data{rewards, {&mCaller, [this] { ++mCalls; }}, UIFormId::ShopForm};
+        mForm = ViewTest::Open<QelCommonRewardForm>("CommonRewardForm", data);
+        ASSERT_TRUE(mForm);
+    }
+    // The amounts of both rows as they are seen, as in "x1 x2 / x3".
+    std::string Seen()
+    {
+        std::string seen;
+        for (const char* row : {"LayoutBox/Layout0", "LayoutBox/Layout1"}) {
+            const Engine::Node* layout = mForm->GetNode()->Find(row);
+            if (!layout->IsActive())
+                continue;
+            seen += seen.empty() ? "" : "/ ";
+            for (const QelCommonRewardCell* cell : layout->GetAllInChildren<QelCommonRewardCell>())
+                seen += cell->GetNode()->Find("cell/mTxt_Time")->Get<Engine::Text>()->GetText() + " ";
+        }
+        return seen;
+    }
+    void Tap() { mForm->GetNode()->Find("mBtn_Close")->Get<Engine::Button>()->Click(); }
+
+    Engine::Ref<QelCommonRewardForm> mForm;
+    int mCalls = 0;
+
+private:
+    Engine::Scope mCaller;
+};
+
+}
+
+TEST_F(QelCommonRewardFormTest, PagesThroughAllRewardsAndCallsBackOnce)
+{
+    std::vector<QelRewardData> rewards;
+    for (int i = 1; i <= 23; ++i)
+        rewards.emplace_back(Ticket, i);
+    Open(rewards);
+    EXPECT_EQ(Seen(), "x1 x2 x3 x4 x5 / x6 x7 x8 x9 x10 ");
+    Tap();
+    Tap();
+    EXPECT_EQ(Seen(), "x21 / x22 x23 ");
+    const auto* last = mForm->GetNode()->Find("LayoutBox/Layout1/Cell1");
+    Kit::Frame::RunFor(0.3f);
+    EXPECT_EQ(last->Scale().x, 0) << "it waits for its turn";
+    Kit::Frame::RunFor(0.5f);
+    EXPECT_FLOAT_EQ(last->Scale().x, 0.9f);
+    EXPECT_EQ(mCalls, 0);
+    Tap();
+    Kit::Frame::RunFor(0.6f);
+    EXPECT_EQ(mCalls, 1);
+
+    // The same form again, with nothing of the last opening.
+    mForm = ViewTest::Open<QelCommonRewardForm>("CommonRewardForm");
+    Tap();
+    Kit::Frame::RunFor(0.6f);
+    EXPECT_EQ(mCalls, 1);
+}
+
+TEST_F(QelCommonRewardFormTest, GoldFliesToThePurseBeforeTheFormCloses)
+{
+    Open({{Gold, 150}, {Family, 3, 1}});
+    EXPECT_EQ(Seen(), "x150 x1 ") << "a family comes once";
+    Kit::Frame::RunFor(1);
+    Tap();
+    Tap(); // in a hurry
+    EXPECT_EQ(mCalls, 0);
+    Kit::Frame::RunFor(1);
+    EXPECT_EQ(mCalls, 1);
+}

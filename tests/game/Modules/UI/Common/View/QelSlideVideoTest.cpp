@@ -1,0 +1,136 @@
+#include "game/Modules/UI/Common/View/QelSlideVideo.h"
+
+#include "engine/draw/Image.h"
+#include "engine/input/PointerTrigger.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Modules/UI/Common/View/QelSlideVideoMask.h"
+#include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "tests/game/Modules/UI/Common/View/PhotoFiles.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+using namespace Lumara;
+using Engine::PointerKind;
+
+namespace {
+
+// Five photographs on pages that are 1000 units high.
+class QelSlideVideoTest : public ViewTest
+{
+protected:
+    void SetUp() override
+    {
+        ViewTest::SetUp();
+        for (const int id : {101, 102, 103, 104, 201})
+            mPhotos.push_back(QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, id));
+        mForm = Show("<Use part='SlideVideo' anchor='Center' w='1080' h='1000'/>");
+        mCarousel = mForm->GetNode()->Find("SlideVideo")->Get<QelSlideVideo>();
+        Qel::QelNotification::AddNotification(60001, {&mEar, [this](Engine::Object*, Kit::EventArgs& e) {
+                                                          const auto& event = static_cast<Qel::QelEventArgs&>(e);
+                                                          mHeard += event.UserData.ToText() + " ";
+                                                      }});
+        mCarousel->mCallback = {&mEar, [this](TriggerStatus status) { mTaps += status == TriggerStatus::ClickUp; }};
+    }
+
+    void Swipe(float way)
+    {
+        auto* trigger = mCarousel->GetNode()->Get<Engine::PointerTrigger>();
+        Engine::PointerEvent event;
+        event.position = event.pressPosition = {500, 500};
+        const auto send = [&](PointerKind kind, auto method) {
+            event.kind = kind;
+            (trigger->*method)(event);
+        };
+        send(PointerKind::Down, &Engine::PointerTrigger::OnPointerDown);
+        event.position.y += way;
+        if (way != 0)
+            send(PointerKind::Drag, &Engine::PointerTrigger::OnDrag);
+        mHeld = Strip();
+        send(PointerKind::Up, &Engine::PointerTrigger::OnPointerUp);
+        if (way != 0)
+            send(PointerKind::EndDrag, &Engine::PointerTrigger::OnEndDrag);
+    }
+    float Strip() { return mCarousel->GetNode()->Find("Layout")->AnchoredPosition().y; }
+    // The ids on the pages as they lie on the screen, from top to bottom.
+    std::vector<int> Pages()
+    {
+        std::map<float, int, std::greater<>> ids;
+        for (const auto* page : mCarousel->GetNode()->GetAllInChildren<QelSlideVideoMask>())
+            ids[page->GetNode()->Parent()->Position().y] = page->PhotoData()->PhotoInfoId();
+        std::vector<int> list;
+        for (const auto& [y, id] : ids)
+            list.push_back(id);
+        return list;
+    }
+    std::string Heard()
+    {
+        Kit::Frame::RunFor(0.7f);
+        return std::exchange(mHeard, {});
+    }
+
+    std::vector<QelPhotoData*> mPhotos;
+    UGuiForm* mForm = nullptr;
+    QelSlideVideo* mCarousel = nullptr;
+    float mHeld = 0;
+    int mTaps = 0;
+
+private:
+    Engine::Scope mEar;
+    std::string mHeard;
+};
+
+}
+
+TEST_F(QelSlideVideoTest, GoesRoundInBothDirections)
+{
+    mCarousel->InitData(mPhotos, mForm, 4, 0.1f);
+    Swipe(400);
+    EXPECT_EQ(Heard(), "") << "the pages have no places yet";
+    EXPECT_EQ(Pages(), (std::vector{104, 201, 101}));
+
+    Swipe(199);
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(Strip(), 0);
+    Swipe(0);
+    EXPECT_EQ(mTaps, 1);
+    Swipe(200);
+    EXPECT_EQ(Heard(), "0 ");
+    EXPECT_EQ(Pages(), (std::vector{201, 101, 102}));
+    EXPECT_EQ(Strip(), 1000);
+
+    Swipe(-1700);
+    EXPECT_EQ(mHeld, 0) << "one page at a time";
+    Swipe(-300); // while the strip still slides
+    EXPECT_EQ(Heard(), "4 3 ");
+    EXPECT_EQ(Pages(), (std::vector{103, 104, 201}));
+
+    QelPhotoService::Instance().HomeSelectPhotoIndex = 1;
+    Qel::QelNotification::Push(nullptr, 50001, "Home_Refresh_SelectPhoto");
+    EXPECT_EQ(Heard(), "1 ");
+    EXPECT_EQ(Pages(), (std::vector{101, 102, 103}));
+}
+
+TEST_F(QelSlideVideoTest, OnlyThePageInViewPlaysAndNeverShowsBlack)
+{
+    for (const QelPhotoData* photo : mPhotos)
+        MakePhotoFiles(*photo);
+    mCarousel->InitData(mPhotos, mForm, 0, 0.1f);
+    const auto videos = mCarousel->GetNode()->GetAllInChildren<QelVideoPlayerControl>();
+    const auto* picture = videos[1]->GetNode()->Get<Engine::RawImage>();
+    bool isEverBlack = false;
+    for (int i = 0; i < 60; ++i) {
+        Kit::Frame::RunFor(1 / 60.f);
+        isEverBlack |= picture->GetColor().a > 0 && !picture->GetTexture();
+    }
+    EXPECT_FALSE(isEverBlack);
+    EXPECT_EQ(picture->GetColor().a, 1);
+    EXPECT_EQ(videos[1]->State(), VideoState::Playing);
+    EXPECT_EQ(videos[0]->State(), VideoState::Stop);
+
+    // Hidden before its file was there, it doesn't begin behind the player's back.
+    Swipe(300);
+    mCarousel->GetNode()->SetActive(false);
+    Kit::Frame::RunFor(0.5f);
+    for (const QelVideoPlayerControl* video : videos)
+        EXPECT_FALSE(video->IsPlaying());
+}

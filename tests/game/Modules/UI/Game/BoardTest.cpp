@@ -1,0 +1,360 @@
+#include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "tests/game/Modules/UI/Game/PlayedBoard.h"
+#include "tests/game/PlayedGame.h"
+#include "tools/levels/Pace.h"
+
+using namespace Lumara;
+
+namespace {
+
+constexpr int R = SlotCode::Rocket, C = SlotCode::Clock;
+
+class BoardTest : public PlayedGame
+{
+protected:
+    using Layers = std::vector<LevelLayerData>;
+
+    void SetUp() override
+    {
+        PlayedGame::SetUp();
+        Engine::SeedRandom(1);
+        board = std::make_unique<PlayedBoard>();
+        const auto count = [this](Engine::Object*, Kit::EventArgs& e) {
+            ++events[static_cast<Qel::QelEventArgs&>(e).EventType];
+        };
+        Qel::QelNotification::AddNotification(QelGameService::Game_EventId, {&Game(), count});
+    }
+    void TearDown() override
+    {
+        board.reset();
+        PlayedGame::TearDown();
+    }
+
+    static QelGameService& Game() { return PlayedBoard::Game(); }
+
+    // Shelves one below the other, with goods of up to nine kinds.
+    void Start(const std::vector<Layers>& shelves, ContainerType type = ContainerType::NORMAL)
+    {
+        LevelConfig level;
+        level.RandomGoodsId.resize(9);
+        level.IsDropLevel = type == ContainerType::DROP;
+        for (const Layers& layers : shelves) {
+            BoxData box;
+            box.GridY = 16 - 8 * int(level.BoxDatas.size());
+            box.BoxType = layers.front().Value.size() == 1 ? ContainerType::SINGLE : type;
+            box.layers = layers;
+            level.BoxDatas.push_back(box);
+        }
+        Start(level);
+    }
+    void Start(const LevelConfig& level)
+    {
+        events.clear();
+        board->Start(level);
+    }
+    std::string Rows() const
+    {
+        std::string rows;
+        for (const auto& [index, shelf] : board->Levels().Containers())
+            rows += (rows.empty() ? "" : " | ") + board->Row(index);
+        return rows;
+    }
+    QelItem* Piece(int shelf, int slot) const { return board->Shelf(shelf).GetItem(slot); }
+
+    std::unique_ptr<PlayedBoard> board;
+    std::map<std::string, int> events;
+};
+
+}
+
+TEST_F(BoardTest, ThreeAlikeMergeAndTheRowsBehindComeForward)
+{
+    Start({{{{1, 1, -1}}, {{2, -1, 3}}, {{-1, -1, -1}}, {{4, 4, 5}}}, {{{-1, 1, 6}}}});
+    board->Drag(1, 1, 0, 2);
+    EXPECT_EQ(Rows(), "1 1 1 | - - 6");
+    EXPECT_TRUE(Game().IsPlaying());
+    board->Run(1);
+    EXPECT_EQ(Rows(), "2 - 3 | - - 6");
+    EXPECT_EQ(events["Game_MergeGoods"], 3);
+    EXPECT_EQ(Game().CurrentCombo(), 1);
+    EXPECT_EQ(board->Shelf(0).BackGoodDic_NoUsed(), (std::vector{4, 4, 5})) << "the empty layer is skipped";
+    EXPECT_EQ(board->Shelf(0).GetLayerCount(), 2);
+}
+
+TEST_F(BoardTest, AGoodGoesWhereThereIsRoomAndElseHome)
+{
+    Start({{{{1, 2, -1}}}, {{{3, 4, 5}}}, {{{-1}}, {{7}}}});
+    const struct
+    {
+        int shelf, slot;
+        const char* rows;
+    } cases[] = {
+        {1, 1, "1 2 - | 3 4 5 | 7"}, // full
+        {2, 0, "1 2 - | 3 4 5 | 7"}, // nothing goes into a single slot
+        {0, 0, "1 2 - | 3 4 5 | 7"}, // its own place
+        {0, 2, "- 2 1 | 3 4 5 | 7"},
+    };
+    for (const auto& [shelf, slot, rows] : cases) {
+        board->Drag(0, 0, shelf, slot);
+        board->Run(0.5f);
+        EXPECT_EQ(Rows(), rows);
+        EXPECT_FALSE(Game().current);
+    }
+    EXPECT_EQ(Piece(0, 2)->GetNode()->AnchoredPosition(), Piece(0, 2)->BaseAnchoredPosition());
+}
+
+TEST_F(BoardTest, APauseTakesTheGoodFromTheFinger)
+{
+    Start({{{{1, 2, -1}}}, {{{-1, -1, 5}}}});
+    board->Press(board->SlotPlace(0, 0));
+    board->Move(board->SlotPlace(1, 0));
+    EXPECT_EQ(Rows(), "- 2 - | - - 5");
+    Game().ChangeGameStatus(GameEnumStatus::GamePause);
+    EXPECT_EQ(Rows(), "1 2 - | - - 5");
+    Game().ChangeGameStatus(GameEnumStatus::GamePlaying);
+    board->Release(board->SlotPlace(1, 0));
+    EXPECT_EQ(Rows(), "1 2 - | - - 5");
+    board->Drag(0, 0, 1, 0);
+    EXPECT_EQ(Rows(), "- 2 - | 1 - 5") << "the next touch counts";
+}
+
+TEST_F(BoardTest, APadlockOpensByMergesElsewhere)
+{
+    LevelConfig level;
+    level.RandomGoodsId.resize(9);
+    level.BoxDatas = {{0, 8, ContainerType::NORMAL, 2, 1, {{{1, 1, 1}}}},
+                      {0, 0, ContainerType::NORMAL, 0, 0, {{{2, 2, 2}}, {{3, 3, 3}}, {{4, -1, -1}}}}};
+    Start(level);
+    board->Drag(0, 0, 1, 0);
+    EXPECT_EQ(Rows(), "1 1 1 | 2 2 2");
+    board->Run(3);
+    EXPECT_EQ(Rows(), "- - - | 4 - -") << "what waited under the lock merges, too";
+    EXPECT_EQ(Game().CurrentCombo(), 3);
+}
+
+TEST_F(BoardTest, DisguisedGoodsMergeWithTheirKind)
+{
+    LevelConfig level;
+    level.RandomGoodsId.resize(9);
+    level.WenHaoWenHaoPerLayer = {1};
+    level.BoxDatas = {{0, 0, ContainerType::NORMAL, 0, 0, {{{1, 1, 1}}}}};
+    Start(level);
+    int disguised = 0;
+    for (int slot = 0; slot < 3; ++slot)
+        disguised += Piece(0, slot)->BaseIndex() == 11;
+    EXPECT_EQ(disguised, 1);
+    board->Run(1);
+    EXPECT_TRUE(board->Levels().CheckSuccessGame());
+}
+
+TEST_F(BoardTest, ADroppingShelfLeavesWithItsLastGood)
+{
+    Start({{{{2, 3, -1}}}, {{{4, 5, -1}}}, {{{1, 1, 1}}, {{6, -1, -1}}}, {{{1, 1, 1}}}}, ContainerType::DROP);
+    const float top = board->Shelf(0).GetNode()->LocalPosition().y;
+    board->Run(2);
+    EXPECT_EQ(Rows(), "2 3 - | 4 5 - | 6 - -");
+    EXPECT_NEAR(board->Shelf(0).GetNode()->LocalPosition().y, top - 8 * BoardPart::offsetY, 0.1f);
+    board->Drag(2, 0, 0, 2);
+    board->Run(1);
+    EXPECT_EQ(Rows(), "2 3 6 | 4 5 -");
+}
+
+TEST_F(BoardTest, ASingleSlotClosesOnceItsLastPieceIsPutElsewhere)
+{
+    Start({{{{1}}, {{2}}}, {{{3, -1, -1}}}});
+    board->Drag(0, 0, 1, 1);
+    board->Run(1);
+    const Engine::Node* shutter = board->Shelf(0).GetNode()->Find("ShelveNode/Lock");
+    EXPECT_EQ(Rows(), "2 | 3 1 -");
+    board->Press(board->SlotPlace(0, 0));
+    board->Run(1);
+    EXPECT_FALSE(shutter->IsActive());
+    board->Release(board->SlotPlace(0, 0));
+    board->Drag(0, 0, 1, 2);
+    board->Run(1);
+    EXPECT_TRUE(shutter->IsActive());
+}
+
+TEST_F(BoardTest, TheClearPropTakesTheBestGroup)
+{
+    const struct
+    {
+        std::vector<Layers> shelves;
+        const char* left;
+    } cases[] = {
+        {{{{{1, 2, 1}}, {{1, -1, -1}}}, {{{2, 3, 2}}}}, "1 - 1 | - 3 -"}, // three in front before two and one behind
+        {{{{{1, 2, 1}}, {{1, -1, 4}}}, {{{2, 3, 4}}}}, "- 2 - | 2 3 4"},
+        {{{{{1, 2, 3}}, {{1, 4, -1}}, {{-1, 1, -1}}}, {{{5, 6, 7}}}}, "- 2 3 | 5 6 7"}, // the third was hidden
+    };
+    for (const auto& [shelves, left] : cases) {
+        Start(shelves);
+        Game().SetGameStatus(GameEnumStatus::GamePlaying);
+        Player().AddProp(PropEnumType::ClearItem, 1);
+        const int owned = Player().GetProp(PropEnumType::ClearItem) + Player().GetPropFreeNum(PropEnumType::ClearItem);
+        Game().ClickProp(PropEnumType::ClearItem, {0, -800});
+        EXPECT_TRUE(Game().isShuffling);
+        board->Run(1.2f);
+        EXPECT_FALSE(Game().isShuffling);
+        EXPECT_EQ(Rows(), left);
+        EXPECT_EQ(events["Game_MergeGoods"], 3);
+        EXPECT_EQ(Player().GetProp(PropEnumType::ClearItem) + Player().GetPropFreeNum(PropEnumType::ClearItem),
+                  owned - 1);
+    }
+    Start({{{{1, 2, 3}}}});
+    Game().SetGameStatus(GameEnumStatus::GamePlaying);
+    Game().ClickProp(PropEnumType::ClearItem, {});
+    board->Run(1);
+    EXPECT_EQ(events["Game_UseProp"], 0) << "nothing to clear costs nothing";
+    EXPECT_FALSE(Game().isShuffling);
+}
+
+TEST_F(BoardTest, MagicMakesAGroupThatCanBeMerged)
+{
+    Start({{{{1, 2, 1}}}, {{{3, 1, -1}}}});
+    EXPECT_TRUE(board->Levels().OnMagic({0, -800}));
+    board->Run(1);
+    const int kind = Piece(0, 0)->Index();
+    EXPECT_EQ(Piece(0, 2)->Index(), kind);
+    EXPECT_EQ(Piece(1, 1)->Index(), kind);
+    Game().SetGameStatus(GameEnumStatus::GamePlaying);
+    board->Drag(0, 1, 1, 2);
+    board->Drag(1, 1, 0, 1);
+    board->Run(1);
+    EXPECT_EQ(events["Game_MergeGoods"], 3);
+}
+
+TEST_F(BoardTest, TheShuffleKeepsEveryPiece)
+{
+    Start({{{{1, 2, 9}}}, {{{2, 3, -1}}, {{1, 1, -1}}}, {{{-1, -1, -1}}, {{7, 8, -1}}}});
+    Game().goodsData[0].layers = {{{10, 21, R}}, {{30, -1, C}}, {{40, 50, 60}}};
+    board->Shelf(0).RebuildGoods();
+    const auto all = [this] {
+        std::multiset<int> codes;
+        for (const auto& [index, shelf] : board->Levels().Containers()) {
+            for (const Engine::Node* layer : {shelf->FrontLayer(), shelf->BackLayer()}) {
+                for (const QelItem* piece : shelf->Pieces(layer))
+                    codes.insert(piece->BaseIndex());
+            }
+        }
+        for (const BoxData& box : Game().goodsData) {
+            for (const LevelLayerData& layer : box.layers)
+                codes.insert(layer.Value.begin(), layer.Value.end());
+        }
+        codes.erase(SlotCode::Empty);
+        return codes;
+    };
+    const std::multiset<int> before = all();
+    EXPECT_EQ(before.size(), 14u);
+    board->Levels().OnShuffle({});
+    board->Run(1.6f);
+    EXPECT_EQ(all(), before);
+    EXPECT_TRUE(Game().isShuffling);
+    board->Run(0.5f);
+    EXPECT_FALSE(Game().isShuffling);
+}
+
+TEST_F(BoardTest, ATappedRocketClearsAndATappedClockGivesTime)
+{
+    LevelConfig level;
+    level.RandomGoodsId.resize(9);
+    level.BoxDatas = {{0, 0, ContainerType::NORMAL, 0, 0, {{{1, -1, -1}}}},
+                      {0, 8, ContainerType::NORMAL, 0, 0, {{{1, 2, 1}}}}};
+    Start(level);
+    Game().goodsData[0].layers = {{{10, R, C}}};
+    board->Shelf(0).RebuildGoods();
+    EXPECT_EQ(Rows(), "1 R C | 1 2 1");
+    board->Tap(0, 1);
+    board->Tap(0, 2);
+    board->Run(1.5f);
+    EXPECT_EQ(Rows(), "- - - | - 2 -");
+    EXPECT_EQ(events["Game_AddTime"], 1) << "also while the rockets fly";
+    EXPECT_EQ(events["Game_MergeGoods"], 3);
+    board->Levels().LaunchRocket({}, 1, 0, 1);
+    EXPECT_FALSE(Game().isShuffling) << "no target";
+}
+
+TEST_F(BoardTest, CombosClimbAndRunDown)
+{
+    Start({{{{1, 1, 1}}, {{2, 2, 2}}, {{3, 3, 3}}, {{4, -1, -1}}}});
+    board->Run(3);
+    EXPECT_EQ(Game().CurrentCombo(), 3);
+    EXPECT_EQ(events["Game_Combos"], 2);
+    Game().SetGameStatus(GameEnumStatus::GamePause);
+    board->Run(12);
+    EXPECT_EQ(Game().CurrentCombo(), 3);
+    Game().SetGameStatus(GameEnumStatus::GamePlaying);
+    board->Run(11);
+    EXPECT_EQ(Game().CurrentCombo(), 0);
+    Game().SetCurrentCombo(99);
+    EXPECT_EQ(Game().CurrentCombo(), Game().mCombo_MaxNum);
+}
+
+TEST_F(BoardTest, RoomAndSuccessAreSeen)
+{
+    const struct
+    {
+        std::vector<Layers> shelves;
+        bool hasRoom;
+    } cases[] = {
+        {{{{{1, 2, 3}}}, {{{4, 4, 4}}}}, true},
+        {{{{{1, 2, 3}}}, {{{4, 4, 5}}}}, false},
+        {{{{{1, 2, 3}}}, {{{4}}}}, false},
+        {{{{{1, 2, 3}}}, {{{4, -1, 5}}}}, true},
+    };
+    for (const auto& [shelves, hasRoom] : cases) {
+        Start(shelves);
+        EXPECT_EQ(board->Levels().CheckSpaceGame(), hasRoom) << Rows();
+        EXPECT_FALSE(board->Levels().CheckSuccessGame());
+    }
+}
+
+TEST_F(BoardTest, ANewerLevelReplacesTheOneThatStillLoads)
+{
+    QelLevels& levels = board->Levels();
+    std::string built;
+    const auto note = [&built](const char* name) { return Engine::Action::Unowned([&built, name] { built += name; }); };
+    RunTask(&levels, levels.InitLevelAsync(1, note("first")));
+    RunTask(&levels, levels.InitLevelAsync(2, note("second")));
+    board->Run(0.2f);
+    EXPECT_EQ(built, "second");
+    EXPECT_EQ(levels.Containers().Count(), Game().goodsData.size());
+
+    const Engine::Routine missing = RunTask(&levels, levels.InitLevelAsync(100000, note("missing")));
+    board->Run(0.2f);
+    EXPECT_EQ(missing.Outcome(), Engine::TaskOutcome::Failed);
+    EXPECT_EQ(built, "second");
+}
+
+// The model that proves levels, and the board that players touch, must agree after every move of a whole game.
+TEST_F(BoardTest, LevelsPlayAsTheirProofsSay)
+{
+    for (const int id : {2, 6, 12, 17, 23, 31, 46}) {
+        const std::string file = Engine::Format("Assets/GameMain/CResources/Modules/Game/Config/Level_{0}.json", id);
+        LevelConfig level = LevelConfig::Read(Engine::Files::Read(std::string(PROJECT_FOLDER) + "/" + file), file);
+        level.NeedRandomBoxData = false;
+        const Levels::Game game = Levels::Prove(level).game;
+        Levels::Board model(level);
+        Start(level);
+        board->Run(1.5f);
+        for (const Levels::Move& move : game.moves) {
+            model.Play(move);
+            board->DragWhenSeen(move.from, move.slot, move.to);
+            board->Run(3.5f);
+            for (const auto& [index, shelf] : board->Levels().Containers()) {
+                std::string row;
+                for (int slot = 0; slot < model.At(index).slots; ++slot) {
+                    const int piece = model.At(index).front[std::size_t(slot)];
+                    row += (row.empty() ? "" : " ") + (piece ? std::to_string(piece) : "-");
+                }
+                ASSERT_EQ(board->Row(index), row) << "level " << id << ", shelf " << index;
+            }
+        }
+        EXPECT_TRUE(board->Levels().CheckSuccessGame()) << id;
+        EXPECT_EQ(events["Game_MergeGoods"], 3 * model.Merges()) << id;
+    }
+}

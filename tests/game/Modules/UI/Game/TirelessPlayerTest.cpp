@@ -1,0 +1,213 @@
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+#include "engine/time/Clock.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "tests/game/Modules/UI/Game/PlayedBoard.h"
+#include "tests/game/PlayedGame.h"
+
+#include <cstdlib>
+
+using namespace Lumara;
+using Engine::Random01;
+using Engine::RandomInt;
+using Engine::Vec2;
+
+namespace {
+
+// A level of any shape: every kind of shelf, locks, disguises, rockets and clocks, full or nearly empty.
+LevelConfig RandomLevel()
+{
+    static constexpr ContainerType types[] = {ContainerType::NORMAL,
+                                              ContainerType::NORMAL,
+                                              ContainerType::NORMAL,
+                                              ContainerType::BOTTOM_UP_MOVE,
+                                              ContainerType::UP_BOTTOM_MOVE,
+                                              ContainerType::RIGHT_LEFT_MOVE,
+                                              ContainerType::LEFT_RIGHT_MOVE,
+                                              ContainerType::DROP,
+                                              ContainerType::SINGLE,
+                                              ContainerType::BOTTOM_Up_MOVE_SINGLE,
+                                              ContainerType::UP_BOTTOM_MOVE_SINGLE};
+    LevelConfig level;
+    level.IsDropLevel = RandomInt(0, 3) == 0;
+    level.NeedRandomBoxData = RandomInt(0, 2) == 0;
+    level.WenHaoWenHaoPerLayer = {RandomInt(0, 3), RandomInt(0, 3)};
+    level.RandomGoodsId.resize(std::size_t(RandomInt(1, 10)));
+    std::vector<int*> slots;
+    const int rows = RandomInt(1, 7);
+    for (int i = 0; i < 3 * rows; ++i) {
+        BoxData box{i % 3 * 10 - 10, i / 3 * 8 - 4 * rows + 4, types[RandomInt(0, int(std::size(types)))], 0, 0, {}};
+        if (i > 2 && HasLockOverlay(box.BoxType) && RandomInt(0, 5) == 0)
+            box.ADLockNum = box.ADSort = RandomInt(1, 6);
+        const LevelLayerData empty{std::vector<int>(std::size_t(SlotCount(box.BoxType)), SlotCode::Empty)};
+        box.layers.assign(std::size_t(RandomInt(0, 4)), empty);
+        level.BoxDatas.push_back(box);
+    }
+    for (BoxData& box : level.BoxDatas) {
+        for (LevelLayerData& layer : box.layers) {
+            for (int& slot : layer.Value)
+                slots.push_back(&slot);
+        }
+    }
+    Engine::Shuffle(slots);
+    const auto groups = int(float(slots.size()) / 3 * Engine::RandomFloat(0.3f, 1));
+    for (int i = 0; i < 3 * groups; ++i)
+        *slots[std::size_t(i)] = 1 + i / 3 % int(level.RandomGoodsId.size());
+    return level;
+}
+
+class TirelessPlayerTest : public PlayedGame
+{
+protected:
+    static QelGameService& Game() { return PlayedBoard::Game(); }
+
+    void Begin(PlayedBoard& board)
+    {
+        scored = 0;
+        board.Start(RandomLevel());
+        for (BoxData& box : Game().goodsData) { // as a win streak does
+            for (LevelLayerData& layer : box.layers) {
+                for (int& code : layer.Value) {
+                    if (code == SlotCode::Empty && RandomInt(0, 6) == 0)
+                        code = RandomInt(0, 2) ? SlotCode::Rocket : SlotCode::Clock;
+                }
+            }
+        }
+        goods = CountGoods(board);
+    }
+
+    static int CountGoods(const PlayedBoard& board)
+    {
+        int count = 0;
+        for (const auto& [index, shelf] : board.Levels().Containers()) {
+            for (const Engine::Node* layer : {shelf->FrontLayer(), shelf->BackLayer()}) {
+                for (const QelItem* piece : shelf->Pieces(layer))
+                    count += SlotCode::IsGood(piece->BaseIndex());
+            }
+        }
+        for (const BoxData& box : Game().goodsData) {
+            for (const LevelLayerData& layer : box.layers)
+                count += int(std::count_if(layer.Value.begin(), layer.Value.end(), SlotCode::IsGood));
+        }
+        return count;
+    }
+
+    static Vec2 AnyPlace(const PlayedBoard& board)
+    {
+        const auto& shelves = board.Levels().Containers();
+        if (shelves.IsEmpty() || RandomInt(0, 8) == 0)
+            return {Engine::RandomFloat(-540, 540), Engine::RandomFloat(-960, 960)};
+        const auto& [index, shelf] = *(shelves.begin() + RandomInt(0, int(shelves.Count())));
+        return board.SlotPlace(index, IsSingle(shelf->Type()) ? 0 : RandomInt(0, 3));
+    }
+
+    // Whatever a finger, an impatient screen or a phone may do next.
+    static void DoAnything(PlayedBoard& board)
+    {
+        switch (RandomInt(0, 60)) {
+        case 0:
+            return Game().ClickProp(PropEnumType(RandomInt(10, 14)), AnyPlace(board));
+        case 1:
+            return Game().ChangeGameStatus(GameEnumStatus::GamePause);
+        case 2:
+            return Game().ClearCurrent();
+        case 3:
+            return board.Levels().LaunchRocket(AnyPlace(board), RandomInt(1, 4), 0.1f, 1);
+        case 4:
+            return Game().SetGameStatus(GameEnumStatus::GameTransition);
+        default:
+            break;
+        }
+        if (!Game().IsPlaying() && RandomInt(0, 4) == 0)
+            Game().SetGameStatus(GameEnumStatus::GamePlaying);
+        const Vec2 from = AnyPlace(board);
+        board.Press(from);
+        for (int i = RandomInt(0, 4); i > 0; --i)
+            board.Move(AnyPlace(board));
+        if (RandomInt(0, 8) > 0)
+            board.Release(RandomInt(0, 6) ? AnyPlace(board) : from);
+        if (RandomInt(0, 4) == 0)
+            board.Run(Random01());
+    }
+
+    // After a while without touches nothing is in the air, and everything is where it should be.
+    void Check(PlayedBoard& board)
+    {
+        board.Release({});
+        Game().SetGameStatus(GameEnumStatus::GamePlaying);
+        board.Run(3);
+        ASSERT_FALSE(Game().isShuffling);
+        ASSERT_FALSE(Game().current);
+        ASSERT_EQ(Game().mPickGoods->ChildCount(), 0);
+        int seconds = 0; // rows that come forward may merge again and again
+        while (++seconds < 60 && HasMoving(board))
+            board.Run(1);
+        ASSERT_LT(seconds, 60) << "never comes to rest: " << Describe(board);
+        ASSERT_EQ(CountGoods(board) + scored, goods);
+        for (const auto& [index, shelf] : board.Levels().Containers())
+            ASSERT_EQ(shelf->FrontGoodDic_NoUsed(), shelf->Layer1GoodsMap()) << "shelf " << index << Describe(board);
+        ASSERT_EQ(board.Levels().CheckSuccessGame(), CountGoods(board) == 0);
+    }
+
+    static std::string Describe(const PlayedBoard& board)
+    {
+        std::string text;
+        for (const auto& [index, shelf] : board.Levels().Containers())
+            text += Engine::Format("\n{0}: {1}, {2} rows, {3}{4}", index, Engine::NameOf(shelf->Type()),
+                                   shelf->GetLayerCount(), board.Row(index), shelf->IsLock() ? ", locked" : "");
+        return text;
+    }
+
+    static bool HasMoving(const PlayedBoard& board)
+    {
+        for (const auto& [index, shelf] : board.Levels().Containers()) {
+            const std::vector<int>& row = shelf->Layer1GoodsMap();
+            const bool isMerging = !IsSingle(shelf->Type()) && !shelf->IsLock() && SlotCode::IsGood(row[0]) &&
+                                   std::count(row.begin(), row.end(), row[0]) == 3;
+            const bool isEmpty = std::count(row.begin(), row.end(), SlotCode::Empty) == std::ptrdiff_t(row.size());
+            if (isMerging || (isEmpty && shelf->GetLayerCount() > 0))
+                return true;
+            for (const QelItem* piece : shelf->Pieces(shelf->FrontLayer())) {
+                if (piece->IsUsed() || piece->IsMoving())
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    int goods = 0, scored = 0;
+};
+
+}
+
+// TIRELESS_STEPS=1000000 plays longer, TIRELESS_SEED=17 plays one game again.
+TEST_F(TirelessPlayerTest, NoTouchLosesAGoodOrBlocksTheBoard)
+{
+    const auto number = [](const char* name, int otherwise) {
+        const char* text = std::getenv(name);
+        return text ? std::atoi(text) : otherwise;
+    };
+    const int steps = number("TIRELESS_STEPS", 200'000);
+    int seed = number("TIRELESS_SEED", 1);
+    PlayedBoard board;
+    const auto count = [this](Engine::Object*, Kit::EventArgs& e) {
+        scored += static_cast<Qel::QelEventArgs&>(e).EventType == "Game_MergeGoods";
+    };
+    Qel::QelNotification::AddNotification(QelGameService::Game_EventId, {&Game(), count});
+    Player().AddProp(PropEnumType::ClearItem, 1'000'000);
+
+    for (const int end = Engine::Clock::FrameCount() + steps; Engine::Clock::FrameCount() < end; ++seed) {
+        SCOPED_TRACE(Engine::Format("TIRELESS_SEED={0}", seed));
+        Engine::SeedRandom(std::uint64_t(seed));
+        Begin(board);
+        for (int round = 0; round < 6; ++round) {
+            for (int i = 0; i < 30; ++i)
+                DoAnything(board);
+            Check(board);
+            if (HasFatalFailure())
+                return;
+        }
+    }
+}

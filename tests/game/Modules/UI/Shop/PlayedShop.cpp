@@ -1,0 +1,53 @@
+#include "tests/game/Modules/UI/Shop/PlayedShop.h"
+
+#include "framework/Notification/QelNotification.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "kit/Frame.h"
+
+using namespace Lumara;
+
+void PlayedShop::SetUp()
+{
+    PlayedGame::SetUp();
+    Open();
+}
+
+void PlayedShop::RestartShop()
+{
+    Restart();
+    GameEntry::Platform->InitSdk(0);
+    Kit::Frame::Run(0.01f); // it tells before there is a shop
+    Open();
+}
+
+void PlayedShop::Open()
+{
+    mListener = std::make_unique<Engine::Scope>();
+    Qel::QelNotification::AddNotification(QelShopService::Shop_EventId,
+                                          {mListener.get(), [this](Engine::Object*, Kit::EventArgs& e) {
+                                               if (const QelShopData* item =
+                                                       QelShopService::DeliveredBy(static_cast<Qel::QelEventArgs&>(e)))
+                                                   mHeard += "told " + std::to_string(item->InfoId()) + " ";
+                                           }});
+    Shop().OnInitData();
+    Shop().DeliverLatePurchases();
+}
+
+void PlayedShop::Buy(int id, ButtonType type)
+{
+    Shop().ToPay(&Item(id), UIFormId::ShopForm, type,
+                 {&buyer, [this](QelShopData* item) { mHeard += "bought " + std::to_string(item->InfoId()) + " "; }});
+}
+
+void PlayedShop::Own(int gold, int diamonds)
+{
+    Player().SetProp(PropEnumType::Gold, float(gold));
+    Player().SetProp(PropEnumType::Diamond, diamonds);
+}
+
+std::string PlayedShop::Purse()
+{
+    return std::to_string(int(Player().GetGold())) + " gold " +
+           std::to_string(Player().GetProp(PropEnumType::Diamond)) + " diamonds";
+}

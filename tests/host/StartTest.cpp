@@ -1,0 +1,240 @@
+#include "engine/base/Crypto.h"
+#include "engine/base/Files.h"
+#include "engine/input/Slider.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Phone/Phone.h"
+#include "game/Base/GameEntry.h"
+#include "game/Base/UpdateResourceEventArgs.h"
+#include "game/Component/QelNetworkManager.h"
+#include "game/Model/DataTable/QelDataTableNameList.h"
+#include "game/Modules/UI/Gift/Service/QelNoAdsService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Procedure/ProcedureCheckVersion.h"
+#include "game/Procedure/ProcedureMain.h"
+#include "kit/Frame.h"
+#include "kit/Localization.h"
+#include "kit/Resources.h"
+#include "kit/Settings.h"
+#include "kit/Sounds.h"
+#include "kit/Tables.h"
+#include "tests/host/WholeGame.h"
+#include "tests/kit/FakeResourceUpdates.h"
+
+using namespace Lumara;
+using Engine::Files;
+using Engine::Scene;
+using Kit::Language;
+
+namespace {
+
+constexpr const char* Document = "/version_1_0_0/app_version_info.txt";
+
+class StartTest : public WholeGame
+{
+protected:
+    std::string Tables(const std::string& name) { return "DataTables/Txt/" + name + ".txt"; }
+    static std::string LayerText() { return Scene::Find("LoadingLayer/ProgressTxt")->Get<Engine::Text>()->GetText(); }
+
+    // A game that gets newer resources from a server.
+    FakeResourceUpdates& UseServer()
+    {
+        auto owned = std::make_unique<FakeResourceUpdates>();
+        FakeResourceUpdates& updates = *owned;
+        GameEntry::Resource->SetUpdates(std::move(owned));
+        GameEntry::QelConfig = Scene::Find<Qel::QelConfigComponent>();
+        GameEntry::QelConfig->NetConfigs()["AndroidUrl"] = server.Address() + "/";
+        Serve("{\"release\": {\"CheckVersionUrl\": \"" + server.Address() + "/version\", \"ResourceUrl\": \"" +
+              server.Address() + "/photos/\"}}");
+        server.Replace("/version", R"({"LatestGameVersion": "1.0.0", "InternalResourceVersion": 7,
+                                       "GameUpdateUrl": "http://update.example"})");
+        return updates;
+    }
+    void Serve(const std::string& document) { server.Replace(Document, Engine::ToBase64(document)); }
+
+    FileServer server;
+};
+
+}
+
+TEST_F(StartTest, GoesFromTheLaunchToTheFirstScreen)
+{
+    int frames = 0;
+    EXPECT_TRUE(RunUntil([&frames] {
+        EXPECT_TRUE(Scene::Find("Builtin/UI/LoadingLayer")->IsActive());
+        ++frames;
+        return GameEntry::Procedure->IsIn<ProcedureMain>();
+    }));
+    EXPECT_LT(frames, 60);
+    for (const std::string& name : QelDataTableNameList::DataTableNames)
+        EXPECT_TRUE(Files::Exists(File(Tables(name)))) << name;
+    EXPECT_EQ(GameEntry::DataTable->Count(), int(QelDataTableNameList::DataTableNames.size()));
+    EXPECT_NE(GameEntry::Localization->GetString("Toast_Unlocked")[0], '<');
+    EXPECT_FLOAT_EQ(GameEntry::Sound->Group("Music")->Volume(), 0.7f);
+    EXPECT_EQ(Phone().Asked("onTrack").at(0)[0].ToText(), "enter_stage");
+}
+
+TEST_F(StartTest, AsksNoServiceBeforeTheTablesAreThere)
+{
+    EXPECT_TRUE(RunUntil([this] {
+        const bool isOver = GameEntry::Procedure->IsIn<ProcedureMain>();
+        EXPECT_EQ(QelNoAdsService::HasInstance(), isOver);
+        EXPECT_EQ(QelShopService::HasInstance(), isOver);
+        Scene::Pause(true);
+        Scene::Pause(false);
+        Phone().Tell("PaymentDataList", R"({"mType": 1, "mValue": [{"mPayId": 7, "mPrice": "1 €"}]})");
+        return isOver;
+    }));
+}
+
+TEST_F(StartTest, KeepsTheLoadingScreenAliveUntilSomethingStandsBehindIt)
+{
+    Files::Remove(File(Tables("ShopInfo"))); // nothing else may close it
+    ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    const auto* slider = Scene::Find("Builtin/UI/LoadingLayer/LoadSlider")->Get<Engine::Slider>();
+    for (float last = 0; last < 0.9f; last = slider->Value()) {
+        Kit::Frame::RunFor(0.5f);
+        ASSERT_GT(slider->Value(), last);
+    }
+    UpdateResourceEventArgs::Fire(nullptr, UpdateResourceEventType::CloseLoading);
+    Kit::Frame::RunFor(0.5f);
+    EXPECT_FALSE(Scene::Find("Builtin/UI/LoadingLayer")->IsActive());
+    const auto events = Phone().Asked("onTrack");
+    EXPECT_EQ(events.at(events.size() - 2)[1].ToText(), R"({"status":true,"zr_name":"","TrackType":7})");
+    EXPECT_EQ(events.back()[0].ToText(), "loading_time");
+}
+
+TEST_F(StartTest, ChoosesTheLanguage)
+{
+    struct Case
+    {
+        const char *stored, *language, *variant;
+    };
+    for (const Case& c : {Case{"German", "German", "zh-cn"}, Case{"Italian", "English", "en-us"},
+                          Case{"ChineseSimplified", "ChineseSimplified", "zh-cn"}}) {
+        GameEntry::Setting->SetString("Setting.Language", c.stored);
+        ASSERT_TRUE(ReachesMain());
+        EXPECT_EQ(Engine::NameOf(GameEntry::Localization->Language()), c.language);
+        EXPECT_EQ(GameEntry::Setting->GetString("Setting.Language"), c.language);
+        EXPECT_EQ(GameEntry::Resource->Variant(), c.variant);
+        TearDown();
+        SetUp();
+    }
+}
+
+TEST_F(StartTest, AsksThePlayerWhenATableIsDamaged)
+{
+    const std::filesystem::path table = File(Tables("ShopInfo"));
+    const std::string good = Files::Read(table);
+    for (const std::string& bad : {good + "\n\tno number\n", std::string()}) {
+        bad.empty() ? Files::Remove(table) : Files::Write(table, bad);
+        ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+        Press("BtnConfirm");
+        ASSERT_TRUE(RunUntil([] { return !Dialog(); }));
+    }
+    ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    Files::Write(table, good);
+    Press("BtnConfirm");
+    EXPECT_TRUE(ReachesMain());
+}
+
+TEST_F(StartTest, IsInEnglishWhereItsTextsAreMissing)
+{
+    GameEntry::Setting->SetString("Setting.Language", "French");
+    Files::Write(File("Localization/French/Dictionaries/Default.json"), "no JSON");
+    ASSERT_TRUE(ReachesMain());
+    EXPECT_EQ(GameEntry::Localization->Language(), Language::English);
+    EXPECT_NE(GameEntry::Localization->GetString("Toast_Unlocked")[0], '<');
+}
+
+TEST_F(StartTest, AsksThePlayerWhenThereAreNoTextsAtAll)
+{
+    Files::Remove(File("Localization/English/Dictionaries/Default.json"));
+    ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    Press("BtnCancel");
+    EXPECT_TRUE(RunUntil([this] { return !game->IsRunning(); }));
+}
+
+TEST_F(StartTest, TakesNewerResourcesFromTheServer)
+{
+    FakeResourceUpdates& updates = UseServer();
+    updates.files = {{"a", 1000}, {"b", 3000}};
+    ASSERT_TRUE(ReachesMain());
+    EXPECT_EQ(updates.listAddresses, std::vector<std::string>{"http://update.example/1_0_0_7/Android"});
+    EXPECT_TRUE(updates.files.empty());
+    EXPECT_EQ(GameEntry::QelConfig->NetConfigs().Get("ResourceUrl"), server.Address() + "/photos/");
+    EXPECT_TRUE(QelNetworkManager::Instance().IsCloudNetConnected());
+}
+
+TEST_F(StartTest, StartsWithWhatIsThereWhenTheServerTalksNonsense)
+{
+    const std::vector<std::function<void()>> faults = {
+        [this] { server.Replace(Document, "%%%"); },
+        [this] { Serve("[1, 2]"); },
+        [this] { Serve("{}"); },
+        [this] { server.Cut(Document); },
+        [this] { server.Replace("/version", "<html>"); },
+        [this] { server.Cut("/version"); },
+        [this] { Serve(R"({"release": {"CheckVersionUrl": "nowhere", "ResourceUrl": "ftp://x"}})"); },
+    };
+    for (const auto& fault : faults) {
+        FakeResourceUpdates& updates = UseServer();
+        fault();
+        EXPECT_TRUE(ReachesMain()) << "fault " << &fault - &faults[0];
+        EXPECT_EQ(updates.listAddresses, std::vector<std::string>{Engine::Folders::ReadOnly().string()});
+        server.Restore(Document);
+        server.Restore("/version");
+        TearDown();
+        SetUp();
+    }
+}
+
+TEST_F(StartTest, GivesUpOnAListThatNeverArrives)
+{
+    FakeResourceUpdates& updates = UseServer();
+    updates.listErrors.assign(20, "the line is dead");
+    EXPECT_TRUE(ReachesMain());
+    EXPECT_EQ(updates.listAddresses.size(), 3u);
+}
+
+TEST_F(StartTest, AsksBeforeLargeDownloadsAndAfterFailedOnes)
+{
+    FakeResourceUpdates& updates = UseServer();
+    updates.files = {{"film", (10 << 20) + 1, 9}};
+    ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    Press("BtnConfirm");
+    ASSERT_TRUE(RunUntil([] { return !Dialog(); }));
+    ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    updates.files[0].failures = 0;
+    Press("BtnConfirm");
+    EXPECT_TRUE(ReachesMain());
+}
+
+TEST_F(StartTest, StopsWhereTheGameIsTooOld)
+{
+    UseServer();
+    server.Replace("/version", R"({"ForceGameUpdate": true, "LatestGameVersion": "0.9.0"})");
+    ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    EXPECT_FALSE(GameEntry::Procedure->IsIn<ProcedureMain>());
+}
+
+TEST_F(StartTest, AsksForTheServerAgainWhileItPlays)
+{
+    UseServer();
+    server.Cut(Document);
+    ASSERT_TRUE(ReachesMain());
+    EXPECT_FALSE(QelNetworkManager::Instance().IsCloudNetConnected());
+    server.Restore(Document);
+    Serve("{\"release\": {\"ResourceUrl\": \"" + server.Address() + "/late/\"}}");
+    EXPECT_TRUE(RunUntil([] { return QelNetworkManager::Instance().IsCloudNetConnected(); }));
+    EXPECT_EQ(GameEntry::QelConfig->NetConfigs().Get("ResourceUrl"), server.Address() + "/late/");
+}
+
+TEST(ProcedureCheckVersionTest, ComparesVersionsByTheirNumbers)
+{
+    EXPECT_LT(ProcedureCheckVersion::CompareVersions("1.0.9", "1.0.10"), 0);
+    EXPECT_EQ(ProcedureCheckVersion::CompareVersions("1.0", "1.0.0"), 0);
+    EXPECT_GT(ProcedureCheckVersion::CompareVersions("2.0.0", "1.9.9"), 0);
+    EXPECT_LT(ProcedureCheckVersion::CompareVersions("1.beta", "1.rc"), 0);
+}

@@ -1,0 +1,107 @@
+#include "tests/host/WholeGame.h"
+
+#include "engine/base/Files.h"
+#include "engine/input/Button.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Timer.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Definition/QelSceneText.h"
+#include "framework/Factory/QelInstance.h"
+#include "framework/Phone/Phone.h"
+#include "framework/Utility/QelAssetUtility.h"
+#include "game/Base/QelConfirmForm.h"
+#include "game/Procedure/ProcedureMain.h"
+#include "kit/Frame.h"
+
+#include <chrono>
+#include <thread>
+
+using Engine::Scene;
+using Qel::QelAssetUtility;
+
+void WholeGame::SetUp()
+{
+    Engine::Clock::Simulate(true);
+    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    mFolder = std::filesystem::temp_directory_path() / (std::string(test->name()) + std::to_string(getpid()));
+    for (const char* root : {"", "build/content"})
+        Link(std::filesystem::path(PROJECT_FOLDER) / root / "Assets/GameMain/CResources");
+    Engine::AssetRoots::Add(mFolder / "content");
+    Start();
+}
+
+void WholeGame::Link(const std::filesystem::path& resources) const
+{
+    if (!std::filesystem::exists(resources))
+        return;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(resources)) {
+        const std::filesystem::path link = File(std::filesystem::relative(entry, resources));
+        if (entry.is_directory())
+            std::filesystem::create_directories(link);
+        else
+            std::filesystem::create_symlink(entry, link);
+    }
+}
+
+void WholeGame::Start()
+{
+    Host::Options options;
+    options.isHeadless = true;
+    options.data = mFolder / "player";
+    game = std::make_unique<Host::Game>(options);
+    QelAssetUtility::SetRoot(mFolder.filename().string());
+}
+
+void WholeGame::TearDown()
+{
+    game.reset();
+    while (Scene::Root().ChildCount() > 0) {
+        Scene::Root().ChildAt(0)->Destroy();
+        Kit::Frame::Run(1 / 60.0f);
+    }
+    Qel::QelInstances::ForgetAll();
+    QelAssetUtility::SetRoot("CResources");
+    std::filesystem::remove_all(mFolder);
+}
+
+std::filesystem::path WholeGame::File(const std::string& path) const
+{
+    return mFolder / "content/Assets/GameMain" / mFolder.filename() / path;
+}
+
+Qel::Phone& WholeGame::Phone() const
+{
+    const std::string& name = Qel::QelSceneText("Config.CustomDic.CustomJniClassName");
+    return dynamic_cast<Qel::Phone&>(*Engine::PhoneClass::Find(name));
+}
+
+bool WholeGame::RunUntil(const std::function<bool()>& isSo)
+{
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+        if (isSo())
+            return true;
+        Kit::Frame::Run(1 / 60.0f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for servers, which don't follow the game's clock
+    }
+    return false;
+}
+
+bool WholeGame::ReachesMain()
+{
+    return RunUntil([] {
+        const auto& procedures = Qel::QelGameEntryBase::Procedure;
+        return procedures && procedures->IsIn<Lumara::ProcedureMain>();
+    });
+}
+
+Engine::Node* WholeGame::Dialog()
+{
+    const auto* form = Scene::Find<Lumara::QelConfirmForm>();
+    return form ? form->GetNode() : nullptr;
+}
+
+void WholeGame::Press(const char* button)
+{
+    Dialog()->Find(std::string("CommonDialog/Content/Buttons/") + button)->Get<Engine::Button>()->Click();
+}
