@@ -81,7 +81,8 @@ void QelResourceLoaderComponentBase::Init(Text url)
 {
     if (url.empty())
         QelDebug::LogWarning("no address of a resource server: set \"ResourceUrl\" where there is one");
-    mFiles.Init(url.empty() ? url : QelPathExtension::Combine({url, QelResourceManifest::FileName}));
+    // Without a server the photographs come with the game, and there is no manifest to ask for.
+    mFiles.Init(url.starts_with("http") ? QelPathExtension::Combine({url, QelResourceManifest::FileName}) : "");
 }
 
 void QelResourceLoaderComponentBase::OnFrame()

@@ -8,7 +8,7 @@
 using namespace Levels;
 
 // Boards as the list of levels draws them: shelves, and the goods of each, front row first.
-class BoardTest : public testing::Test
+class SolverBoardTest : public testing::Test
 {
 protected:
     static Lumara::LevelConfig Level(const std::string& shelves, std::vector<std::string> goods,
@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(BoardTest, RowsComeForwardOnlyIntoAnEmptyFront)
+TEST_F(SolverBoardTest, RowsComeForwardOnlyIntoAnEmptyFront)
 {
     Board board(Level("ooo", {"a.a/.b./.../..c", "a../b..", "..."}));
     board.Play({1, 0, 0}); // the third a
@@ -48,7 +48,7 @@ TEST_F(BoardTest, RowsComeForwardOnlyIntoAnEmptyFront)
     EXPECT_EQ(Look(board, 1), "bb./...");
 }
 
-TEST_F(BoardTest, SingleSlotsGiveButNeverTake)
+TEST_F(SolverBoardTest, SingleSlotsGiveButNeverTake)
 {
     Board board(Level("1o", {"a/a/a", "b.."}));
     EXPECT_FALSE(board.CanPlay({1, 0, 0}));
@@ -57,7 +57,7 @@ TEST_F(BoardTest, SingleSlotsGiveButNeverTake)
     EXPECT_EQ(board.Room(), 1);
 }
 
-TEST_F(BoardTest, MergesOpenTheFirstPadlockAndThenTheNext)
+TEST_F(SolverBoardTest, MergesOpenTheFirstPadlockAndThenTheNext)
 {
     Board board(Level("LLo1", {"bbb", "...", "aa./cc.", "a/c"}, {1, 1}));
     EXPECT_FALSE(board.CanPlay({0, 0, 2}));
@@ -67,7 +67,7 @@ TEST_F(BoardTest, MergesOpenTheFirstPadlockAndThenTheNext)
     EXPECT_TRUE(board.CanPlay({3, 0, 1}));
 }
 
-TEST_F(BoardTest, DroppingShelvesTakeTheirRoomWithThemButNeverGoods)
+TEST_F(SolverBoardTest, DroppingShelvesTakeTheirRoomWithThemButNeverGoods)
 {
     Board board(Level("ddo", {"a..", "a../b..", "a.."}));
     board.Play({0, 0, 2});
@@ -77,7 +77,7 @@ TEST_F(BoardTest, DroppingShelvesTakeTheirRoomWithThemButNeverGoods)
     EXPECT_EQ(board.Room(), 5);
 }
 
-TEST_F(BoardTest, RocketsAndClocksAreRoomOnceTheyAreTapped)
+TEST_F(SolverBoardTest, RocketsAndClocksAreRoomOnceTheyAreTapped)
 {
     Lumara::LevelConfig level = Level("oo", {"ab.", "cba"});
     level.BoxDatas[0].layers[0].Value[2] = Lumara::SlotCode::Rocket;
@@ -88,7 +88,7 @@ TEST_F(BoardTest, RocketsAndClocksAreRoomOnceTheyAreTapped)
     EXPECT_TRUE(board.CanPlay({1, 0, 0}));
 }
 
-TEST_F(BoardTest, WhatIsHiddenStaysUnknownToPlayers)
+TEST_F(SolverBoardTest, WhatIsHiddenStaysUnknownToPlayers)
 {
     Board seen = Board(Level("oo", {"a../b../c..", "..."})).Seen();
     seen.Play({0, 0, 1});

@@ -55,6 +55,17 @@ void QelVideoPlayerControl::SetData(const std::string& videoUrl, const std::stri
                                                         {this, &QelVideoPlayerControl::OnFile});
 }
 
+bool QelVideoPlayerControl::PlayHeld(const std::string& videoUrl, Engine::Action ac, Engine::Action acEnd)
+{
+    if (mState != VideoState::Stop || videoUrl.empty() || videoUrl != mWanted || !mVideoPlayer->IsPrepared())
+        return false;
+    mComptleteCall = std::move(ac);
+    mPlayEndCall = std::move(acEnd);
+    mState = VideoState::PrepareForPlay;
+    mVideoPlayer->Play();
+    return true;
+}
+
 void QelVideoPlayerControl::OnFile(Qel::CallBackStatus status, const std::string& path,
                                    Qel::QelResourceLoaderCacheData* data)
 {
@@ -105,8 +116,11 @@ void QelVideoPlayerControl::StopVideoPlay()
 void QelVideoPlayerControl::StopVideoPlayer(bool isRelease)
 {
     mVideoPlayer->SetVolume(0);
-    if (!isRelease)
+    if (!isRelease) {
+        if (mState == VideoState::Playing)
+            mState = VideoState::Stop;
         return mVideoPlayer->Stop();
+    }
     mFade.Hide();
     mVideoPlayer->SetUrl(""); // going back would fetch the first frame anew
     mVideoPlayer->Release();

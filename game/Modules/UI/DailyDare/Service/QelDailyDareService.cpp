@@ -9,6 +9,11 @@ DailyDareBattleData* QelDailyDareService::GetDailyDareBattleData(QelPhotoData*)
     return nullptr;
 }
 
+std::vector<QelRewardData> QelDailyDareService::GetDailyRewardData(int) const
+{
+    return {};
+}
+
 std::vector<QelRewardData> QelDailyDareService::ReissueRewardData()
 {
     return {};

@@ -15,6 +15,7 @@ public:
     void Init();
     // Books one battle for the photograph of the day.
     DailyDareBattleData* GetDailyDareBattleData(QelPhotoData* photo);
+    std::vector<QelRewardData> GetDailyRewardData(int index) const; // of one of the day's battles
 
     std::vector<QelRewardData> ReissueRewardData() override;
 };

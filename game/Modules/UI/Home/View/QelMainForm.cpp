@@ -150,7 +150,7 @@ void QelMainForm::ShowAgain(bool isIntroducing)
     if (isIntroducing)
         ShowTempOpenList();
     Delay(Arrival, [this] {
-        Qel::QelDebug::Log("UpdateResourceEventType.CloseLoading::222", "FFCC00");
+        Qel::QelDebug::Log("UpdateResourceEventType.CloseLoading::222");
         UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
         QelPhotoService::Instance().PreLoad();
     });
@@ -200,7 +200,7 @@ void QelMainForm::OnClick_Tab(const Tab& tab)
 void QelMainForm::SetBtnSelect()
 {
     const UIFormId tab = Selected();
-    Qel::QelDebug::Log("SetBtnSelect :: " + std::string(Engine::NameOf(tab)), "FFCC00");
+    Qel::QelDebug::Log("SetBtnSelect :: " + std::string(Engine::NameOf(tab)));
     if (UGuiForm* form = UIExtension::GetUIForm(tab)) {
         if (auto* page = dynamic_cast<MainTab*>(form))
             page->ShowForm(mMainFormData);
@@ -252,10 +252,16 @@ void QelMainForm::ShowTempOpenList()
         return QelShopService::Instance().DeliverLatePurchases();
     if (!mIsOpenTempList || Selected() != UIFormId::HomeForm)
         return;
-    QelCommonUnlockService& unlocks = QelCommonUnlockService::Instance();
-    TempOpenList = &unlocks.CheckPopUIForm();
+    TempOpenList = &QelCommonUnlockService::Instance().CheckPopUIForm();
+    PopNext();
+}
+
+// A feature without a screen must not hold up the others.
+void QelMainForm::PopNext()
+{
+    std::erase_if(*TempOpenList, [](const auto* row) { return !HasLayout(UIFormId(row->UIFormId)); });
     if (!TempOpenList->empty())
-        unlocks.TryPopUIForm(*TempOpenList->front());
+        QelCommonUnlockService::Instance().TryPopUIForm(*TempOpenList->front());
 }
 
 // --- News
@@ -299,8 +305,7 @@ void QelMainForm::OnFormClosed(UGuiForm* form)
     const auto shown = std::ranges::find(*TempOpenList, id, [](const auto* row) { return row->UIFormId; });
     if (shown != TempOpenList->end())
         TempOpenList->erase(shown);
-    if (!TempOpenList->empty())
-        QelCommonUnlockService::Instance().TryPopUIForm(*TempOpenList->front());
+    PopNext();
 }
 
 }

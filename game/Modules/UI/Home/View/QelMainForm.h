@@ -39,6 +39,8 @@ private:
     void HideCurrForm();
     void CloseOhterForm();
 
+    void PopNext();
+
     void ShowFirst(bool isIntroducing);
     void ShowAgain(bool isIntroducing);
     void PlaceBar(float y);

@@ -43,7 +43,7 @@ struct HoleData
     Engine::Vec2 position; // of its centre, in the world
     Engine::Vec2 size;
     HoleShape shape = HoleShape::Rectangle;
-    std::string txtKey;
+    std::string txtKey{};
     TipShape tipShape = TipShape::None;
 };
 

@@ -1,8 +1,29 @@
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
+#include "engine/scene/Screen.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Extension/UIExtension.h"
+#include "kit/Settings.h"
+
+using Engine::Screen;
+using Engine::Vec2;
+using Qel::QelDebug;
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
+
+void QelNewGuideService::InitData()
+{
+    QelInstance::InitData();
+    nGPlayerData = QelGameEntryBase::Setting->GetObject<NewGuidePlayerData>(mNewGuideKey);
+}
+
+void QelNewGuideService::SaveData() const
+{
+    QelGameEntryBase::Setting->SetObject(mNewGuideKey, nGPlayerData);
+    QelGameEntryBase::Setting->Save();
+}
 
 void QelNewGuideService::ShowNewGuide(NGStepsData datas)
 {
@@ -10,9 +31,54 @@ void QelNewGuideService::ShowNewGuide(NGStepsData datas)
     UIExtension::OpenUIForm(UIFormId::NewGuideForm);
 }
 
+const NGStepsData& QelNewGuideService::GetUserData() const
+{
+    if (userData.newGuideDatas.empty())
+        QelDebug::LogWarning("NGStepsData userData is null");
+    return userData;
+}
+
+// --- What is still to be explained
+
 bool QelNewGuideService::GetIsShowMainGuide() const
 {
-    return false;
+    return nGPlayerData.IsShowMainGuide;
+}
+
+void QelNewGuideService::SetIsShowMainGuide(bool state)
+{
+    nGPlayerData.IsShowMainGuide = state;
+    SaveData();
+}
+
+bool QelNewGuideService::GetIsShowGameFailGuided() const
+{
+    return nGPlayerData.IsShowGameFailGuided;
+}
+
+void QelNewGuideService::SetIsShowGameFailGuided(bool state)
+{
+    nGPlayerData.IsShowGameFailGuided = state;
+    SaveData();
+}
+
+// --- Places
+
+Vec2 QelNewGuideService::GetScreenPosByPosition(Vec2 targetPos)
+{
+    return Screen::FromWorld(targetPos);
+}
+
+Vec2 QelNewGuideService::GetUIPositionByScreenPos(Vec2 targetPos, const Engine::Node* parent)
+{
+    return Screen::ToLocal(*parent, targetPos);
+}
+
+float QelNewGuideService::IsScreenTopOrBottom(Vec2 targetPos, Vec2 tipSize, Vec2 targetSize)
+{
+    constexpr float Gap = 50;
+    const Vec2 top = GetScreenPosByPosition({targetPos.x, targetPos.y + Gap + targetSize.y + tipSize.y});
+    return top.y > Screen::Size().y ? -Gap : Gap;
 }
 
 }

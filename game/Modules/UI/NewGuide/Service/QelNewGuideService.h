@@ -2,6 +2,11 @@
 
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/NewGuide/Data/NGStepsData.h"
+#include "game/Modules/UI/NewGuide/Data/NewGuidePlayerData.h"
+
+namespace Engine {
+class Node;
+}
 
 namespace Lumara {
 
@@ -9,15 +14,33 @@ namespace Lumara {
 class QelNewGuideService : public Qel::QelInstance<QelNewGuideService>
 {
 public:
-    // Shows these steps over whatever is on the screen.
+    static constexpr const char* mNewGuideKey = "QelNewGuide";
+    static constexpr int Guide_EventId = 240001; // "Guide_RefreshData" brings the next step
+
+    // Shows these steps over whatever is on the screen. Close a guide that is open before.
     void ShowNewGuide(NGStepsData datas);
-    const NGStepsData& GetUserData() const { return userData; }
+    const NGStepsData& GetUserData() const;
 
     // The home page is still to be explained.
     bool GetIsShowMainGuide() const;
+    void SetIsShowMainGuide(bool state);
+    // So is what to do after a level that wasn't won in full.
+    bool GetIsShowGameFailGuided() const;
+    void SetIsShowGameFailGuided(bool state);
+
+    // From the world to the screen, and on to a node's own space.
+    static Engine::Vec2 GetScreenPosByPosition(Engine::Vec2 targetPos);
+    static Engine::Vec2 GetUIPositionByScreenPos(Engine::Vec2 targetPos, const Engine::Node* parent);
+    // By how much a tip stands off: upwards, or downwards where it would leave the screen.
+    static float IsScreenTopOrBottom(Engine::Vec2 targetPos, Engine::Vec2 tipSize, Engine::Vec2 targetSize);
+
+    void InitData() override;
 
 private:
+    void SaveData() const;
+
     NGStepsData userData;
+    NewGuidePlayerData nGPlayerData;
 };
 
 }

@@ -13,11 +13,12 @@ protected:
     void SetUp() override;
     void TearDown() override;
 
-    // A layout of the module Common, by name.
+    // A layout by its name; `module` says where it lies.
     template <class T>
-    T* Open(const std::string& name, Engine::Value userData = {})
+    T* Open(const std::string& name, Engine::Value userData = {}, const std::string& module = "Common")
     {
-        return OpenPath<T>("Assets/GameMain/CResources/Modules/Common/Prefabs/" + name + ".xml", std::move(userData));
+        return OpenPath<T>("Assets/GameMain/CResources/Modules/" + module + "/Prefabs/" + name + ".xml",
+                           std::move(userData));
     }
     // A form of no other use with these parts in it.
     Lumara::UGuiForm* Show(const std::string& parts)
@@ -27,13 +28,13 @@ protected:
         return OpenPath<Lumara::UGuiForm>(path, {});
     }
 
-private:
     template <class T>
     T* OpenPath(const std::string& path, Engine::Value userData)
     {
         return dynamic_cast<T*>(mForms->Find(mForms->Open(path, "Top", false, std::move(userData))));
     }
 
+private:
     Kit::Forms* mForms = nullptr;
     Engine::Node* mLoader = nullptr;
     inline static int mLayouts = 0;

@@ -1,0 +1,91 @@
+#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
+
+#include "engine/draw/Image.h"
+#include "engine/motion/Skeleton.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUILocalization.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/View/QelRedPoint.h"
+
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelCommonEntBase> sRegistered("QelCommonEntBase");
+
+constexpr int ClickSound = 7;
+
+template <class T>
+T* Optional(const Engine::Node* node, std::string_view path)
+{
+    const Engine::Node* child = node->Find(path);
+    return child ? child->Get<T>() : nullptr;
+}
+
+}
+
+void QelCommonEntBase::OnCreated()
+{
+    OnClick("", [this] { OnClick_OpenForm(); });
+    mTxt_Name = Optional<Qel::QelUILocalization>(GetNode(), "mImg_Bg/mTxt_Name");
+    mImg_Prog = Optional<Engine::Image>(GetNode(), "mImg_Bg/mImg_Prog");
+    mImg_Icon = Optional<Engine::Image>(GetNode(), "mImg_Bg/mImg_Prog/mImg_Icon");
+    mImg_Icon0 = Optional<Engine::Image>(GetNode(), "mImg_Icon");
+    mSpine = Optional<Engine::Skeleton>(GetNode(), "mSpine");
+    mRedPoint = Optional<QelRedPoint>(GetNode(), "RedPoint");
+}
+
+void QelCommonEntBase::OnAddNotification()
+{
+    QelNotification::AddNotification(10001, {this, &QelCommonEntBase::OnEvent});
+    if (IsRegisterTimer && QelCommonTimeManager::Ins)
+        QelCommonTimeManager::Ins->AddActionList({this, &QelCommonEntBase::UpdataTimes});
+    ShowBtn();
+}
+
+void QelCommonEntBase::OnRemoveNotification()
+{
+    QelNotification::RemoveNotification(10001, {this, &QelCommonEntBase::OnEvent});
+    if (IsRegisterTimer && QelCommonTimeManager::Ins)
+        QelCommonTimeManager::Ins->RemoveActionList({this, &QelCommonEntBase::UpdataTimes});
+}
+
+void QelCommonEntBase::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+{
+    const auto* kind = e.UserData.Find<PropEnumType>();
+    if (e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Level)
+        ShowBtn();
+}
+
+void QelCommonEntBase::ShowBtn()
+{
+    GetNode()->SetActive(IsUnlock());
+    if (mRedPoint)
+        mRedPoint->SetRedPoint();
+}
+
+bool QelCommonEntBase::IsUnlock()
+{
+    if (int(uIFormId) <= 0)
+        return false;
+    const QelCommonUnlockService& unlocks = QelCommonUnlockService::Instance();
+    mFunctionUnlockInfo = unlocks.CheckFunctionUnLockByInfo(uIFormId);
+    return mFunctionUnlockInfo && unlocks.CheckFunctionUnLock(uIFormId);
+}
+
+void QelCommonEntBase::OnClick_OpenForm()
+{
+    SoundExtension::PlaySound(ClickSound);
+    if (int(uIFormId) > 0)
+        UIExtension::OpenUIForm(uIFormId);
+    QelCommonService::Instance().Click_Event(uIFormId);
+}
+
+}

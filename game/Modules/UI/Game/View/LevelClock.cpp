@@ -1,0 +1,186 @@
+#include "game/Modules/UI/Game/View/LevelClock.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Slider.h"
+#include "engine/motion/NodeTweens.h"
+#include "engine/motion/Skeleton.h"
+#include "engine/text/Text.h"
+#include "framework/Util/Control/QelImageList.h"
+#include "framework/Util/QelString.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/FlyOut.h"
+
+#include <cmath>
+
+using Engine::Ease;
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<LevelClock> sRegistered("LevelClock");
+
+static QelGameService& Game()
+{
+    return QelGameService::Instance();
+}
+
+void LevelClock::OnCreated()
+{
+    mTimeNode = Child("Contain/Top/InfoLayer/TimeNode");
+    mText_Time = Child<Engine::Text>("Contain/Top/InfoLayer/TimeNode/Text_Time");
+    mImgList_Time = Child<Qel::QelImageList>("Contain/Top/InfoLayer/TimeNode/Image_Time");
+    mText_Level = Child<Engine::Text>("Contain/Top/InfoLayer/LevelGroup/Text_Level");
+    mIceLayerTransform = Child("Contain/Middle/InfoLayer/IceLayer");
+    mIce_Spine = Child<Engine::Skeleton>("Contain/Middle/InfoLayer/IceLayer/Spine_Ice");
+    mIceSlider = Child<Engine::Slider>("Contain/Middle/InfoLayer/IceLayer/Slider");
+    mIceTime = Child<Engine::Text>("Contain/Middle/InfoLayer/IceLayer/Text_Time");
+    mImg_TimeWarning = Child<Engine::Image>("Contain/Middle/InfoLayer/Image_TimeWarning");
+    mImg_TimeWarning->SetAlpha(0);
+}
+
+void LevelClock::Open()
+{
+    QelGameService::OnChangeTimeCountDown.Add(this, &LevelClock::OnChangeTimeCountDown);
+    QelGameService::OnChangeFreezeTime.Add(this, &LevelClock::OnChangeFreezeTime);
+}
+
+void LevelClock::Close()
+{
+    QelGameService::OnChangeTimeCountDown.Remove({this, &LevelClock::OnChangeTimeCountDown});
+    QelGameService::OnChangeFreezeTime.Remove({this, &LevelClock::OnChangeFreezeTime});
+}
+
+void LevelClock::Reset()
+{
+    mImgList_Time->SetIndex(0);
+    mTimeNode->SetActive(!Game().mGameData.mIsGuide);
+    HideIce();
+    ShowGameTime();
+}
+
+Engine::Vec2 LevelClock::Aim() const
+{
+    return mTimeNode->Position();
+}
+
+// --- Running
+
+void LevelClock::Run(float seconds)
+{
+    const bool isPlaying = Game().IsPlaying();
+    mIce_Spine->SetTimeScale(isPlaying && Game().IsFreeze() ? 1 : 0);
+    if (!isPlaying)
+        return;
+    if (Game().IsFreeze())
+        RunFreeze(seconds);
+    else if (Game().mSurplusTime > 0 && !Game().mGameData.mIsGuide)
+        RunTime(seconds);
+}
+
+void LevelClock::RunFreeze(float seconds)
+{
+    Game().timeCountDownFreeze -= seconds;
+    if (Game().IsFreeze())
+        QelGameService::OnChangeFreezeTime(Game().timeCountDownFreeze, Game().TimeFreeze);
+    else
+        Game().FreezeEnd();
+}
+
+void LevelClock::RunTime(float seconds)
+{
+    Game().mSurplusTime -= seconds;
+    QelGameService::OnMinusTime(seconds);
+    if (Game().mSurplusTime > 0)
+        QelGameService::OnChangeTimeCountDown(Game().mSurplusTime, Game().mTotalTime);
+    else
+        Game().CheckGameLoseStatus(GameRestartType::Rivive);
+}
+
+void LevelClock::OnChangeTimeCountDown(float left, float)
+{
+    if (int(left) == mSurplusTime)
+        return;
+    ShowSecond(int(left));
+    Warn(int(left));
+}
+
+void LevelClock::ShowSecond(int second)
+{
+    mSurplusTime = second;
+    mText_Time->SetText(Qel::QelString::GetMinAndSec(second));
+}
+
+void LevelClock::ShowGameTime()
+{
+    ShowSecond(int(std::max(Game().mSurplusTime, 0.f)));
+    mText_Level->SetText(std::to_string(QelPlayerService::Instance().GetLevel()));
+}
+
+void LevelClock::Warn(int second)
+{
+    constexpr int PulsesBelow = 60, Late = 10, WarningSound = 29;
+    if (second < PulsesBelow) {
+        Engine::Node* text = mText_Time->GetNode();
+        Engine::Tween::KillAll(text);
+        Engine::Sequence(text)
+            .Append(ScaleTo(text, 1.2f, 0.3f).SetEase(Ease::OutBack, 1.2f))
+            .Append(ScaleTo(text, 1, 0.2f).SetEase(Ease::InOutSine));
+    }
+    if (second != 30 && second != 20 && second > Late)
+        return;
+    SoundExtension::PlaySound(WarningSound);
+    Engine::Tween::KillAll(mImg_TimeWarning);
+    Engine::Sequence(mImg_TimeWarning)
+        .Append(FadeTo(mImg_TimeWarning, 1, 0.35f).SetEase(Ease::OutBack))
+        .Append(FadeTo(mImg_TimeWarning, 0, 0.3f).SetEase(Ease::InOutSine));
+}
+
+// --- Time that is won
+
+void LevelClock::OnAddTime(const QelFlyItem& item)
+{
+    constexpr int AtOnce = 0, TakenAlong = 1;
+    const int seconds = item.index == TakenAlong ? Game().mOGClock_Time_add : Game().mWSClock_Time_add;
+    const auto add = [this, seconds] {
+        Game().mSurplusTime += float(seconds);
+        ShowGameTime();
+    };
+    if (item.index == AtOnce)
+        add();
+    else
+        FlyOut::Clock.Launch(item.pos, Aim(), {this, add});
+}
+
+// --- Ice
+
+void LevelClock::OnFreeze(const PropActive& freeze)
+{
+    if (freeze.misActive)
+        FlyOut::Freeze.Launch(freeze.mPos, Aim(), {this, &LevelClock::StartFreeze});
+    else
+        HideIce();
+}
+
+void LevelClock::StartFreeze()
+{
+    Game().OnFreezeStart();
+    mIceLayerTransform->SetActive(true);
+    mIce_Spine->SetAnimation(0, "Idle", false);
+    OnChangeFreezeTime(Game().timeCountDownFreeze, Game().TimeFreeze);
+}
+
+void LevelClock::OnChangeFreezeTime(float left, float total)
+{
+    mIceSlider->SetValue(total > 0 ? left / total : 0);
+    mIceTime->SetText(Engine::Format("{0}s", int(std::nearbyint(std::max(left, 0.f))) % 60));
+}
+
+void LevelClock::HideIce()
+{
+    mIceLayerTransform->SetActive(false);
+    mIceSlider->SetValue(1);
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "framework/UI/WithChildren.h"
+
+namespace Engine {
+class Image;
+class Skeleton;
+class Slider;
+class Text;
+}
+namespace Qel {
+class QelImageList;
+}
+
+namespace Lumara {
+
+struct PropActive;
+struct QelFlyItem;
+
+// The clock of the level form: counts down while the level is played, warns when little is left, takes the time that is
+// won, and stands still under ice.
+class LevelClock : public Qel::WithChildren<Engine::Component>
+{
+public:
+    void Open(); // hears of the time that others change
+    void Close();
+    void Reset();
+    void Run(float seconds); // every frame
+
+    void ShowGameTime();
+    void OnAddTime(const QelFlyItem& item);
+    void OnFreeze(const PropActive& freeze); // begins or ends
+    void HideIce();
+    Engine::Vec2 Aim() const; // where time flies to
+
+    void OnCreated() override;
+
+private:
+    void RunFreeze(float seconds);
+    void RunTime(float seconds);
+    void OnChangeTimeCountDown(float left, float total);
+    void OnChangeFreezeTime(float left, float total);
+    void StartFreeze();
+    void ShowSecond(int second);
+    void Warn(int second);
+
+    Engine::Node *mTimeNode = nullptr, *mIceLayerTransform = nullptr;
+    Engine::Text *mText_Time = nullptr, *mText_Level = nullptr, *mIceTime = nullptr;
+    Engine::Skeleton* mIce_Spine = nullptr;
+    Engine::Slider* mIceSlider = nullptr;
+    Engine::Image* mImg_TimeWarning = nullptr;
+    Qel::QelImageList* mImgList_Time = nullptr;
+    int mSurplusTime = -1; // the second that is shown
+};
+
+}

@@ -1,0 +1,16 @@
+#include "game/Modules/UI/Game/View/LevelDialogs.h"
+
+#include "game/Extension/UIExtension.h"
+
+namespace Lumara {
+
+void LevelDialogs::Close(bool withGuide)
+{
+    for (const UIFormId id : {UIFormId::GameBuyPropForm, UIFormId::GameSettingForm, UIFormId::GameSettingPopForm,
+                              UIFormId::ShopDialogForm, UIFormId::NewGuideForm}) {
+        if ((withGuide || id != UIFormId::NewGuideForm) && UIExtension::HasUIForm(id))
+            UIExtension::CloseUIForm(id);
+    }
+}
+
+}

@@ -1,0 +1,77 @@
+#include "game/Modules/UI/Game/View/LevelGuide.h"
+
+#include "engine/time/Timer.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/LevelPowerBar.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+
+#include <cmath>
+
+using Engine::Vec2;
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<LevelGuide> sRegistered("LevelGuide");
+
+void LevelGuide::Reset()
+{
+    newGuideProgress = 0;
+    mIsBarDue = false;
+}
+
+// From one shelf to another: the hole shows both.
+void LevelGuide::ShowDrag()
+{
+    constexpr int From = 1, To = 3;
+    constexpr float Rim = 24;
+    QelGameService& game = QelGameService::Instance();
+    game.ClearCurrent();
+    const QelBaseShelve* from = game.mLevels ? game.mLevels->Containers().Get(From).Get() : nullptr;
+    const QelBaseShelve* to = game.mLevels ? game.mLevels->Containers().Get(To).Get() : nullptr;
+    if (!from || !to)
+        return;
+    const Vec2 start = from->GetNode()->Position(), end = to->GetNode()->Position();
+    const Vec2 way = end - start;
+    const Vec2 size = from->GetNode()->Size() + Vec2{std::abs(way.x) + Rim, std::abs(way.y) + Rim};
+    NewGuideData step;
+    step.holeDatas = {{(start + end) * 0.5f, size, HoleShape::Rectangle, {}, {}}};
+    step.txtKey = "NewGuide_Base1";
+    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, start.x, start.y, end.x - 100, end.y};
+    step.guideIntensity = GuideIntensity::strong;
+    ++newGuideProgress;
+    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+}
+
+// The merge may bring the photograph to life. Nobody should read then.
+void LevelGuide::OnMerge()
+{
+    constexpr float TimeToArrive = 0.6f;
+    if (newGuideProgress != 1 || std::exchange(mIsBarDue, true))
+        return;
+    UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    Engine::Timer::After(TimeToArrive, {this, &LevelGuide::OnPlay});
+}
+
+void LevelGuide::OnPlay()
+{
+    if (mIsBarDue && QelGameService::Instance().IsPlaying())
+        ShowBar();
+}
+
+void LevelGuide::ShowBar()
+{
+    mIsBarDue = false;
+    const Engine::Node* bar = GetNode()->Get<LevelPowerBar>()->BarNode();
+    const Vec2 place = bar->Position() + Vec2{20, 0};
+    NewGuideData step;
+    step.holeDatas = {{place, bar->Size() + Vec2{75, 75}, HoleShape::Rectangle, {}, {}}};
+    step.txtKey = "NewGuide_Base2";
+    step.tipData = GdTipImgData{TipShape::None, TipDir::Top, place.x, place.y};
+    step.guideIntensity = GuideIntensity::weak;
+    ++newGuideProgress;
+    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Lumara {
+
+class LevelPowerBar;
+
+// What the first level explains: where to drag a good, then what the bar above is good for.
+class LevelGuide : public Engine::Component
+{
+public:
+    void Reset();
+    void ShowDrag();
+    void OnMerge(); // the first one earns the second step
+    void OnPlay();  // the board can be seen again
+
+private:
+    void ShowBar();
+
+    int newGuideProgress = 0; // steps that were shown
+    bool mIsBarDue = false;
+};
+
+}

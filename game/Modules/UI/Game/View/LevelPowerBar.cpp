@@ -1,0 +1,175 @@
+#include "game/Modules/UI/Game/View/LevelPowerBar.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Slider.h"
+#include "engine/motion/NodeTweens.h"
+#include "framework/Util/QelDebug.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopItemData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/FlyOut.h"
+#include "game/Modules/UI/Game/View/LevelClock.h"
+#include "game/Modules/UI/Game/View/LevelStages.h"
+
+#include <cmath>
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<LevelPowerBar> sRegistered("LevelPowerBar");
+
+namespace {
+
+QelGameService& Game()
+{
+    return QelGameService::Instance();
+}
+
+bool IsDaily()
+{
+    return Game().mCurrentLevelType == LevelType::DAILY_CHALLENGE;
+}
+
+std::array<float, 3> StageParts()
+{
+    return {Game().mGame_Stage1, Game().mGame_Stage2, Game().mGame_Stage3};
+}
+
+float ToHundredths(float value)
+{
+    return std::floor(value * 100) / 100;
+}
+
+}
+
+void LevelPowerBar::OnCreated()
+{
+    const std::string bar = "Contain/Top/InfoLayer/SliderNode";
+    mTF_Slider = Child(bar);
+    mScoreSlider = Child<Engine::Slider>(bar + "/Slider");
+    mBeginPos = Child(bar + "/BeginPos");
+    for (std::size_t i = 0; i < mTFStars.size(); ++i) {
+        const std::string star = "Image_Star" + std::to_string(i + 1);
+        mTFStars[i] = Child(bar + "/" + star);
+        mImageStars[i] = Child<Engine::Image>(bar + "/" + star + "/" + star);
+    }
+    mStages = GetNode()->GetOrAdd<LevelStages>();
+    mClock = GetNode()->GetOrAdd<LevelClock>();
+}
+
+void LevelPowerBar::PlaceStars()
+{
+    const float width = mScoreSlider->GetNode()->Size().x;
+    for (std::size_t i = 0; i < mTFStars.size(); ++i)
+        mTFStars[i]->SetAnchoredPosition({width * (StageParts()[i] - 0.5f), mTFStars[i]->AnchoredPosition().y});
+}
+
+void LevelPowerBar::Reset(int firstStar)
+{
+    mScoreSlider->SetValue(0);
+    mTF_Slider->SetActive(!IsDaily());
+    for (int i = 0; i < int(mTFStars.size()); ++i) {
+        mTFStars[std::size_t(i)]->SetActive(firstStar <= i + 1);
+        mImageStars[std::size_t(i)]->GetNode()->SetActive(false);
+    }
+}
+
+// --- What flies here
+
+Engine::Vec2 LevelPowerBar::FillEnd() const
+{
+    const Engine::Node* bar = mScoreSlider->GetNode();
+    return mBeginPos->Position() + Engine::Vec2{mScoreSlider->Value() * bar->Size().x * bar->WorldScale().x, 0};
+}
+
+float LevelPowerBar::PowerOf(int kind)
+{
+    const int id = Game().mLevels ? Game().mLevels->GoodsId(kind) : 0;
+    QelElementDevelopData* family = QelElementDevelopService::Instance().GetElementDevelopData(id / 1000);
+    const auto* level = family ? family->GetCurrLvByGameIconData() : nullptr;
+    return level ? level->Power : 0;
+}
+
+void LevelPowerBar::OnMergeGoods(const QelFlyItem& item)
+{
+    if (IsDaily())
+        return;
+    const float power = PowerOf(item.index) * float(std::max(item.multiplier, 1));
+    FlyOut::Score.Launch(item.pos, FillEnd(), {this, [this, power] {
+                                                   if (power > 0)
+                                                       OnAddScore(power, false);
+                                               }});
+}
+
+void LevelPowerBar::OnCombo(const QelFlyItem& item)
+{
+    const auto arrive = [this, power = PowerOf(item.index)] {
+        const int steps = Game().CurrentCombo() - 1;
+        if (steps <= 0)
+            return;
+        if (!IsDaily()) {
+            if (power > 0)
+                OnAddScore(power, true);
+            return;
+        }
+        Game().mSurplusTime += std::ceil(std::max(Game().mCombo_AddTime * float(steps), 0.f));
+        mClock->ShowGameTime();
+    };
+    FlyOut::Score.Launch(item.pos, IsDaily() ? mClock->Aim() : FillEnd(), {this, arrive});
+}
+
+// --- Score
+
+void LevelPowerBar::OnAddScore(float power, bool isCombo)
+{
+    const GameEnumStatus status = Game().GameStatus();
+    if (status == GameEnumStatus::GameTransition || LevelStages::IsOver())
+        return;
+    const float gain = ToHundredths(isCombo ? float(Game().CurrentCombo() - 1) * power / 100 : power / 3);
+    Qel::QelDebug::Log(isCombo ? Engine::Format("OnAddScore Combo== Power::{0}==ComputePower::{1}", power, gain)
+                               : Engine::Format("OnAddScore== Power::{0}", gain),
+                       "FFCC00");
+    SetScoreValue(gain);
+}
+
+void LevelPowerBar::SetScoreValue(float gain)
+{
+    constexpr float Least = 0.1f;
+    const float most = QelPlayerService::Instance().GetPropByFloat(PropEnumType::Power) / 3;
+    Game().SetCurrentPower(Game().CurrentPower() + (most < gain ? Least : gain));
+    Hold();
+    const float all = Game().LevelPower();
+    mScoreSlider->SetValue(all > 0 ? Game().CurrentPower() / all : 0);
+    ShowStars();
+    mStages->CheckStageStatus();
+}
+
+void LevelPowerBar::Hold()
+{
+    const std::array<float, 3> stages = StageParts();
+    const auto next = std::size_t(std::clamp(mStages->ShowVideoIndex(), 0, 2));
+    float most = stages[next];
+    if (next < 2)
+        most += std::max(stages[next + 1] - stages[next], 0.f) * Game().mStage_TopRate;
+    if (Game().CurrentPower() > most * Game().LevelPower())
+        Game().SetCurrentPower(most * Game().LevelPower());
+}
+
+void LevelPowerBar::ShowStars()
+{
+    const float part = mScoreSlider->Value();
+    const std::array<float, 3> stages = StageParts();
+    for (std::size_t i = 0; i < stages.size(); ++i) {
+        Engine::Node* star = mImageStars[i]->GetNode();
+        if (part < stages[i] || star->IsActive())
+            continue;
+        star->SetActive(true);
+        star->SetScale(0);
+        ScaleTo(star, 1, 0.35f).SetEase(Engine::Ease::OutBack);
+    }
+}
+
+}

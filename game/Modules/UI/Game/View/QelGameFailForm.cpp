@@ -1,0 +1,63 @@
+#include "game/Modules/UI/Game/View/QelGameFailForm.h"
+
+#include "framework/UI/QelUILocalization.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
+
+using Qel::QelUILocalization;
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelGameFailForm> sRegistered("QelGameFailForm");
+
+void QelGameFailForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mTextTitle = Child<QelUILocalization>("CommonDialog/mTxt_Title");
+    mTextDesc = Child<QelUILocalization>("CommonDialog/Content/Txt_Tips");
+    mTextContinue = Child<QelUILocalization>("CommonDialog/Content/BtnUpgrade/Text");
+    OnClick("CommonDialog/Content/BtnHome", &QelGameFailForm::OnHomeClick);
+    mBtnContinue = OnClick("CommonDialog/Content/BtnUpgrade", &QelGameFailForm::OnContinueClick)->GetNode();
+}
+
+void QelGameFailForm::OnOpen(const Engine::Value& userData)
+{
+    ResultDialog::OnOpen(userData);
+    ShowGuideOrOffer(mBtnContinue);
+    constexpr int FailSound = 28;
+    SoundExtension::PlaySound(FailSound);
+    if (const auto* type = userData.Find<LevelType>()) {
+        mlevelType = *type;
+        ShowTexts();
+    }
+}
+
+void QelGameFailForm::ShowTexts()
+{
+    const bool isDaily = mlevelType == LevelType::DAILY_CHALLENGE;
+    mTextTitle->SetKey(isDaily ? "PopView.Fail.Title2" : "PopView.Fail.Title");
+    mTextDesc->SetKey(isDaily ? "PopView.Fail.Description2" : "PopView.Fail.Description");
+    mTextContinue->SetKey(isDaily ? "PopView.Victory.Continue" : "PopView.Fail.Upgrade");
+    if (!isDaily)
+        QelWinningService::Instance().CalculateWinningNum(false);
+}
+
+void QelGameFailForm::OnHomeClick()
+{
+    Leave([] { QelGameService::Instance().CloseGameForm(UIFormId::HomeForm); });
+}
+
+void QelGameFailForm::OnContinueClick()
+{
+    Leave([this] {
+        isShowGuide = QelNewGuideService::Instance().GetIsShowGameFailGuided();
+        if (mlevelType == LevelType::DAILY_CHALLENGE)
+            QelGameService::Instance().CloseGameForm(UIFormId::DailyDareForm);
+        else
+            Upgrade(!isShowGoldForm, isShowGuide);
+    });
+}
+
+}

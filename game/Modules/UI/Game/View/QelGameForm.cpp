@@ -1,0 +1,350 @@
+#include "game/Modules/UI/Game/View/QelGameForm.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/Image.h"
+#include "engine/text/Text.h"
+#include "engine/time/Clock.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/Util/Control/QelImageList.h"
+#include "framework/Util/QelMath.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelMapLevelInfo.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
+#include "game/Modules/UI/GM/Service/QelGMService.h"
+#include "game/Modules/UI/Game/Base/QelCombo.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/BoardWatch.h"
+#include "game/Modules/UI/Game/View/LevelClock.h"
+#include "game/Modules/UI/Game/View/LevelDialogs.h"
+#include "game/Modules/UI/Game/View/LevelGuide.h"
+#include "game/Modules/UI/Game/View/LevelPowerBar.h"
+#include "game/Modules/UI/Game/View/LevelStages.h"
+#include "game/Modules/UI/Game/View/QelGameAniLayer.h"
+#include "game/Modules/UI/Game/View/QelGamePropCell.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
+
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelGameForm> sRegistered("QelGameForm");
+
+constexpr int GuideEvent = 160001, TransitionEvent = 150001, ClickSound = 7;
+
+QelGameService& Game()
+{
+    return QelGameService::Instance();
+}
+
+bool IsDaily()
+{
+    return Game().mCurrentLevelType == LevelType::DAILY_CHALLENGE;
+}
+
+bool IsGM()
+{
+    return Qel::QelGameEntryBase::QelConfig->IsGM();
+}
+
+int FirstStar()
+{
+    const QelPhotoMainData* chapter = Game().mPhotoData ? Game().mPhotoData->GetPhotoMainData() : nullptr;
+    return chapter ? chapter->GetStarIndex() : 1;
+}
+
+}
+
+void QelGameForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mClock = GetNode()->GetOrAdd<LevelClock>();
+    mStages = GetNode()->GetOrAdd<LevelStages>();
+    mPowerBar = GetNode()->GetOrAdd<LevelPowerBar>();
+    mGuide = GetNode()->GetOrAdd<LevelGuide>();
+    mWatch = GetNode()->GetOrAdd<BoardWatch>();
+    mGameAniLayer = Child<QelGameAniLayer>("AniLayer");
+    mVideoNode = Child("VideoNode");
+    mImg_Bg = Child<Engine::Image>("ImageNode");
+    mTF_Stage = Child("Contain/Top/InfoLayer/StageNode");
+    mTxt_Power = Child<Engine::Text>("Contain/Top/Button_Setting/PowerText");
+    mTxt_Level = Child<Engine::Text>("Contain/Top/Button_Setting/LevelText");
+    mBtn_GM = OnClick("Contain/Top/Button_GM", &QelGameForm::OnClick_GM)->GetNode();
+    OnClick("Contain/Top/Button_Setting", &QelGameForm::OnClick_Setting);
+    for (std::size_t i = 0; i < mGamePropCells.size(); ++i) {
+        mGamePropCells[i] = Child<QelGamePropCell>("Contain/Bottom/GamePropCell" + std::to_string(i));
+        mGamePropCells[i]->InitPropData(PropEnumType(int(PropEnumType::ClearItem) + int(i)), this);
+    }
+    for (std::size_t i = 0; i < mQelStageImageLists.size(); ++i)
+        mQelStageImageLists[i] = Child<Qel::QelImageList>("Contain/Top/InfoLayer/StageNode/Stage" + std::to_string(i));
+    HandOverBoard();
+}
+
+void QelGameForm::HandOverBoard()
+{
+    Game().mLevels = Child<QelLevels>("Contain/Levels");
+    Game().mCombo = Child<QelCombo>("Contain/Top/InfoLayer/ComboNode");
+    Game().mPickGoods = Child("Contain/PickGoods");
+    Game().mFlyGoods = Child("Contain/FlyGoods");
+    Game().mEffectLayer = Child("Contain/EffectLayer");
+}
+
+void QelGameForm::OnOpen(const Engine::Value& userData)
+{
+    constexpr int FirstMusic = 1, LastMusic = 6;
+    UGuiForm::OnOpen(userData);
+    QelAnalyticsService::Instance().SendEnterStageEvent("ingame");
+    mBtn_GM->SetActive(IsGM());
+    SoundExtension::FadeSound("Music", true);
+    SoundExtension::PlayMusic(Qel::QelMath::RandomRange(FirstMusic, LastMusic + 1));
+    ShowBackground();
+    for (QelGamePropCell* cell : mGamePropCells)
+        cell->Refresh();
+    RefreshState();
+    QelNotification::AddNotification(QelGameService::Game_EventId, {this, &QelGameForm::OnRefreshData});
+    QelNotification::AddNotification(GuideEvent, {this, &QelGameForm::OnNewGuideEvent});
+    QelGameService::OnChangeGameStatus.Add(this, &QelGameForm::OnChangeGameStatus);
+    mClock->Open();
+    StartRoutine(InitLevelAsync(Begin::Opening));
+}
+
+void QelGameForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    UGuiForm::OnClose(isShutdown, userData);
+    QelNotification::RemoveNotification(QelGameService::Game_EventId, {this, &QelGameForm::OnRefreshData});
+    QelNotification::RemoveNotification(GuideEvent, {this, &QelGameForm::OnNewGuideEvent});
+    QelGameService::OnChangeGameStatus.Remove({this, &QelGameForm::OnChangeGameStatus});
+    mClock->Close();
+    mWatch->Stop();
+}
+
+void QelGameForm::OnUpdate(float seconds, float realSeconds)
+{
+    UGuiForm::OnUpdate(seconds, realSeconds);
+    mClock->Run(seconds);
+}
+
+void QelGameForm::ResetIceLayer()
+{
+    mClock->HideIce();
+}
+
+void QelGameForm::CloseAni()
+{
+    ShowAniCloseForm([this] { Close(true); });
+}
+
+// --- A level begins
+
+// Developers may try a photograph of their own.
+void QelGameForm::ShowBackground()
+{
+    const Engine::SpritePtr& picture = QelGMService::Instance().GreenImage;
+    mImg_Bg->GetNode()->SetActive(picture != nullptr);
+    mVideoNode->SetActive(picture == nullptr);
+    if (picture)
+        mImg_Bg->SetSprite(picture);
+}
+
+void QelGameForm::RefreshState()
+{
+    Game().mPropActive.reset();
+    if (Game().mGameData.mIsGuide)
+        mGuide->Reset();
+    const int star = FirstStar();
+    mClock->Reset();
+    mPowerBar->Reset(star);
+    mStages->Reset(star);
+    mTF_Stage->SetActive(IsDaily());
+    ShowStageMarks();
+}
+
+void QelGameForm::ShowStageMarks()
+{
+    const DailyDareBattleData* battle = Game().mDailyDareBattleData;
+    const int count = battle ? int(battle->LevelList.size()) : 0;
+    for (int i = 0; i < int(mQelStageImageLists.size()); ++i) {
+        Qel::QelImageList* mark = mQelStageImageLists[std::size_t(i)];
+        mark->GetNode()->SetActive(i < count);
+        mark->SetIndex(i < Game().mDailyDareIndex ? 1 : 0);
+    }
+}
+
+Engine::Task<> QelGameForm::InitLevelAsync(Begin begin)
+{
+    const int level = Game().mCurrentMapInfo ? Game().mCurrentMapInfo->ConfigId : 0;
+    const bool isShown = QelGMService::Instance().IsShowPhotoInfo();
+    mTxt_Power->GetNode()->SetActive(isShown && !IsDaily());
+    mTxt_Level->GetNode()->SetActive(isShown);
+    mTxt_Power->SetText(Engine::Format("Power: {0}", Game().LevelPower()));
+    mTxt_Level->SetText(Engine::Format("Level: {0}", level));
+    bool isBuilt = true;
+    try {
+        co_await Game().mLevels->InitLevelAsync(level, {Opening(), [this, begin] { OnLevelBuilt(begin); }});
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (const std::exception& e) {
+        Engine::LogError(Engine::Format("level {0} can't be played: {1}", level, e.what()));
+        isBuilt = false;
+    }
+    QelNotification::Push(this, TransitionEvent, "TransitionForm_Close");
+    if (!isBuilt)
+        Game().CloseGameForm(UIFormId::HomeForm);
+}
+
+void QelGameForm::OnLevelBuilt(Begin begin)
+{
+    constexpr float TimeToLook = 0.5f;
+    const QelWinningService& winning = QelWinningService::Instance();
+    if (!winning.GetWinningIsSelectedR() && !winning.GetWinningIsSelectedC())
+        Game().mLevels->CheckGuide(0.1f);
+    mClock->ShowGameTime();
+    mWatch->Start();
+    if (begin == Begin::NextBoard)
+        return;
+    mWatch->StartFastWin();
+    Game().SetGameStatus(GameEnumStatus::GameReady);
+    if (!Game().mGameData.mIsGuide)
+        OnCheckActiveOutProp();
+    else
+        Delay(begin == Begin::Opening ? TimeToLook : 0, [this] { mGuide->ShowDrag(); });
+}
+
+void QelGameForm::OnRestart()
+{
+    RefreshState();
+    StartRoutine(InitLevelAsync(Begin::Restart));
+}
+
+void QelGameForm::OnNextLevel()
+{
+    ShowStageMarks();
+    StartRoutine(InitLevelAsync(Begin::NextBoard));
+}
+
+void QelGameForm::OnCheckActiveOutProp()
+{
+    const bool hasRocket = QelWinningService::Instance().GetWinningIsSelectedR();
+    const bool hasClock = QelWinningService::Instance().GetWinningIsSelectedC();
+    if (!hasRocket && !hasClock)
+        return;
+    QelTaskService& tasks = QelTaskService::Instance();
+    tasks.AddTaskProgress(CommonTaskType::Task_Use_Prop, int(hasRocket) + int(hasClock));
+    tasks.AddTaskProgress(CommonTaskType::Task_Use_RocketItem, int(hasRocket));
+    tasks.AddTaskProgress(CommonTaskType::Task_Use_ClockItem, int(hasClock));
+    Game().ClearCurrent();
+    mGameAniLayer->SetActiveOutPropStatus(hasRocket, hasClock);
+    mGameAniLayer->PlayAni();
+}
+
+void QelGameForm::Dadian()
+{
+    const QelPhotoData* photo = Game().mPhotoData;
+    const QelPhotoMainData* chapter = photo ? photo->GetPhotoMainData() : nullptr;
+    if (!chapter)
+        return;
+    const ChallengeMode mode = chapter->GetChallengeMode();
+    const char* difficulty = mode == ChallengeMode::Simple   ? "easy"
+                             : mode == ChallengeMode::Medium ? "normal"
+                             : mode == ChallengeMode::Hard   ? "hard"
+                                                             : "";
+    QelAnalyticsService::Instance().SendLevelStartEvent(QelPlayerService::Instance().GetLevel(),
+                                                        int(chapter->GetCollectPhotoList().size()), difficulty,
+                                                        photo->EventName());
+}
+
+// --- What happens in it
+
+void QelGameForm::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
+{
+    constexpr int Id = QelGameService::Game_EventId;
+    if (const auto* item = e.UserData.Find<QelFlyItem>()) {
+        OnFlyItem(e, *item);
+    } else if (e.Is(Id, "Game_Start") || e.Is(Id, "Game_Restart")) {
+        const bool* isOpen = e.UserData.Find<bool>();
+        if (e.Is(Id, "Game_Restart") || (isOpen && *isOpen))
+            OnRestart();
+        Dadian();
+    } else if (e.Is(Id, "Game_NextLevel")) {
+        OnNextLevel();
+    } else if (e.Is(Id, "Game_ActiveProp")) {
+        const auto* prop = e.UserData.Find<PropActive>();
+        if (prop && prop->mPropType == PropEnumType::FreezeItem)
+            mClock->OnFreeze(*prop);
+    } else if (e.Is(Id, "Game_UseProp")) {
+        mWatch->Touch();
+    } else if (e.Is(Id, "Game_Revive")) {
+        mStages->CheckStageStatus();
+    } else if (e.Is(Id, "Game_ResumeCheckSpace")) {
+        mWatch->Start();
+    } else if (e.Is(Id, "Game_End")) {
+        OnGameEnd(e.UserData);
+    }
+}
+
+void QelGameForm::OnFlyItem(const Qel::QelEventArgs& e, const QelFlyItem& item)
+{
+    constexpr int Id = QelGameService::Game_EventId;
+    if (e.Is(Id, "Game_AddTime"))
+        return mClock->OnAddTime(item);
+    mWatch->Touch();
+    if (e.Is(Id, "Game_MergeGoods"))
+        mPowerBar->OnMergeGoods(item);
+    else if (e.Is(Id, "Game_Combos"))
+        mPowerBar->OnCombo(item);
+}
+
+void QelGameForm::OnNewGuideEvent(Engine::Object*, Qel::QelEventArgs&)
+{
+    mGuide->OnMerge();
+}
+
+void QelGameForm::OnChangeGameStatus(GameEnumStatus status)
+{
+    if (status != GameEnumStatus::GamePlaying)
+        return;
+    if (Game().End_Time_Required <= 0)
+        Game().End_Time_Required = float(Engine::Clock::Time());
+    Delay(1, [this] { mGuide->OnPlay(); }); // once the board has faded in
+}
+
+void QelGameForm::OnGameEnd(const Engine::Value& record)
+{
+    mClock->HideIce();
+    Game().ClearCurrent();
+    LevelDialogs::Close(false);
+    if (record.Is<QelGameSuccessData*>())
+        UIExtension::OpenUIForm(UIFormId::GameSuccessForm, record);
+}
+
+void QelGameForm::OnClick_Setting()
+{
+    if (IsLock())
+        return;
+    Lock(m_CoolTime);
+    if (Game().current || Game().isShuffling)
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    UIExtension::OpenUIForm(UIFormId::GameSettingForm);
+}
+
+void QelGameForm::OnClick_GM()
+{
+    if (!IsGM())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    UIExtension::OpenUIForm(UIFormId::GMForm);
+}
+
+}

@@ -1,0 +1,170 @@
+#include "game/Modules/UI/Game/View/QelGamePropCell.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/Image.h"
+#include "engine/text/Text.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUILocalization.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "kit/Localization.h"
+#include "kit/Settings.h"
+
+using Qel::QelGameEntryBase;
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelGamePropCell> sRegistered("QelGamePropCell");
+
+constexpr int ClickSound = 7, DataEvent = 10001;
+
+}
+
+void QelGamePropCell::OnCreated()
+{
+    mNormalTransform = Child("Normal");
+    mLockTransform = Child("Lock");
+    mImg_PropIcon = Child<Engine::Image>("Normal/Image_PropIcon");
+    mImg_Add = Child<Engine::Image>("Normal/Image_Add");
+    mText_PropCount = Child<Engine::Text>("Normal/Text_PropCount");
+    mTF_FreeNode = Child("Normal/FreeNode");
+    mText_LevelUnLock = Child<Qel::QelUILocalization>("Lock/Text_LevelUnLock");
+    OnClick("Normal/Button_PropBg", &QelGamePropCell::ClickProp);
+    OnClick("Lock/Button_PropBg", &QelGamePropCell::LockProp);
+}
+
+void QelGamePropCell::OnEnabled()
+{
+    QelNotification::AddNotification(DataEvent, {this, &QelGamePropCell::OnEvent});
+    QelNotification::AddNotification(QelGameService::Game_EventId, {this, &QelGamePropCell::OnEvent});
+}
+
+void QelGamePropCell::OnDisabled()
+{
+    QelNotification::RemoveNotification(DataEvent, {this, &QelGamePropCell::OnEvent});
+    QelNotification::RemoveNotification(QelGameService::Game_EventId, {this, &QelGamePropCell::OnEvent});
+}
+
+void QelGamePropCell::InitPropData(PropEnumType propType, UGuiForm* gameForm)
+{
+    mPropEnumType = propType;
+    mGameForm = gameForm;
+    if (propType == PropEnumType::ClearItem)
+        QelGameService::Instance().mClearItemPos = GetNode()->Position();
+    mPropInfo = QelCommonService::Instance().GetPropInfoByType(propType);
+    if (mPropInfo)
+        mImg_PropIcon->SetSpriteName(mPropInfo->Module + "/" + mPropInfo->Icon);
+    Refresh();
+}
+
+// --- Looks
+
+bool QelGamePropCell::IsUnlocked() const
+{
+    return mPropInfo && QelPlayerService::Instance().GetLevel() >= mPropInfo->UnLockLevel;
+}
+
+void QelGamePropCell::Refresh()
+{
+    const bool isUnlocked = IsUnlocked();
+    mNormalTransform->SetActive(isUnlocked);
+    mLockTransform->SetActive(!isUnlocked);
+    if (!isUnlocked) {
+        mText_LevelUnLock->SetKey("GameView.Level.Title", mPropInfo ? mPropInfo->UnLockLevel : 0);
+        return;
+    }
+    ShowPropCount();
+    ShowUnlock();
+}
+
+void QelGamePropCell::ShowPropCount()
+{
+    const bool isFree = QelPlayerService::Instance().GetPropFreeNum(mPropEnumType) > 0;
+    const int count = QelPlayerService::Instance().GetProp(mPropEnumType);
+    mTF_FreeNode->SetActive(isFree);
+    mImg_Add->GetNode()->SetActive(!isFree);
+    mImg_Add->SetSpriteName(count > 0 ? "Game_View/ui_Game_btn_1_3" : "Game_View/ui_Game_btn_1_4");
+    mText_PropCount->SetText(isFree || count <= 0 ? "" : std::to_string(count));
+}
+
+void QelGamePropCell::ShowUnlock()
+{
+    constexpr float TimeToLook = 0.5f;
+    const std::string key = Engine::Format("UserPropGuide{0}", int(mPropEnumType));
+    if (!mGameForm || !mGameForm->IsOpen() || QelGameEntryBase::Setting->GetBool(key))
+        return;
+    mIsShowPropGuide = true;
+    QelGameEntryBase::Setting->SetBool(key, true);
+    mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
+}
+
+void QelGamePropCell::ShowGuide()
+{
+    const Engine::Vec2 place = GetNode()->WorldRect().Center();
+    NewGuideData step;
+    step.holeDatas = {{place, GetNode()->Size(), HoleShape::Rectangle, {}, {}}};
+    step.txtKey = mPropInfo->DescId;
+    step.tipData = GdTipImgData{TipShape::Finger, place.x < 0 ? TipDir::Left : TipDir::Right, place.x, place.y};
+    step.guideIntensity = GuideIntensity::strong;
+    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+}
+
+void QelGamePropCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+{
+    constexpr int Game = QelGameService::Game_EventId;
+    const auto* kind = e.UserData.Find<PropEnumType>();
+    const bool isMine = e.Is(DataEvent, "Common_RefreshData") && kind && *kind == mPropEnumType;
+    if (isMine || e.Is(Game, "Game_UseProp") || e.Is(Game, "Game_Start") || e.Is(Game, "Game_Restart"))
+        Refresh();
+}
+
+// --- Taps
+
+bool QelGamePropCell::TakeClick()
+{
+    if (!mGameForm || mGameForm->IsLock())
+        return false;
+    mGameForm->Lock(1);
+    return true;
+}
+
+void QelGamePropCell::ClickProp()
+{
+    QelGameService& game = QelGameService::Instance();
+    if (!TakeClick() || game.current || game.isShuffling || !(game.IsReady() || game.IsPlaying()) || !IsUnlocked())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    if (mIsShowPropGuide && UIExtension::HasUIForm(UIFormId::NewGuideForm))
+        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    const QelPlayerService& player = QelPlayerService::Instance();
+    if (player.GetPropFreeNum(mPropEnumType) <= 0 && player.GetProp(mPropEnumType) <= 0) {
+        UIExtension::OpenUIForm(UIFormId::GameBuyPropForm, mPropEnumType);
+        return;
+    }
+    if (game.IsReady())
+        game.ChangeGameStatus(GameEnumStatus::GamePlaying);
+    game.ClickProp(mPropEnumType, GetNode()->WorldRect().Center());
+}
+
+void QelGamePropCell::LockProp()
+{
+    if (!TakeClick())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    if (mPropInfo && !IsUnlocked())
+        UIExtension::OpenUIForm(UIFormId::MsgTip, QelGameEntryBase::Localization->GetString("GameView.LockLevelDesc",
+                                                                                            mPropInfo->UnLockLevel));
+}
+
+}

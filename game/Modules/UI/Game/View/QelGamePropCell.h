@@ -1,0 +1,53 @@
+#pragma once
+
+#include "framework/UI/WithChildren.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+
+namespace Engine {
+class Image;
+class Text;
+}
+namespace Qel {
+class QelEventArgs;
+class QelUILocalization;
+}
+
+namespace Lumara {
+
+class QelPropInfo;
+class UGuiForm;
+
+// A helper below the board: how many there are, whether one is free, or from which level on it helps.
+class QelGamePropCell : public Qel::WithChildren<Engine::Component>
+{
+public:
+    void InitPropData(PropEnumType propType, UGuiForm* gameForm);
+    void Refresh();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    bool IsUnlocked() const;
+    void ShowPropCount();
+    void ShowUnlock(); // explains the helper once
+    void ShowGuide();
+
+    bool TakeClick();
+    void ClickProp();
+    void LockProp();
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+
+    Engine::Node *mNormalTransform = nullptr, *mLockTransform = nullptr, *mTF_FreeNode = nullptr;
+    Engine::Image *mImg_PropIcon = nullptr, *mImg_Add = nullptr;
+    Engine::Text* mText_PropCount = nullptr;
+    Qel::QelUILocalization* mText_LevelUnLock = nullptr;
+
+    PropEnumType mPropEnumType = PropEnumType::None;
+    const QelPropInfo* mPropInfo = nullptr;
+    Engine::Ref<UGuiForm> mGameForm;
+    bool mIsShowPropGuide = false;
+};
+
+}

@@ -1,0 +1,26 @@
+#include "game/Modules/UI/Game/View/QelGamePropTipsForm.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Extension/SoundExtension.h"
+#include "kit/Settings.h"
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelGamePropTipsForm> sRegistered("QelGamePropTipsForm");
+
+void QelGamePropTipsForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    OnClick("CommonDialog/mBtn_Close", &QelGamePropTipsForm::OnCloseClick);
+    OnClick("CommonDialog/Content/BtnOK", &QelGamePropTipsForm::OnCloseClick);
+}
+
+void QelGamePropTipsForm::OnCloseClick()
+{
+    constexpr int ClickSound = 7;
+    SoundExtension::PlaySound(ClickSound);
+    Qel::QelGameEntryBase::Setting->SetBool("UserPropGuideItem", true);
+    ShowAniCloseForm([this] { Close(true); });
+}
+
+}

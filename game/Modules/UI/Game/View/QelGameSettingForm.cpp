@@ -1,0 +1,56 @@
+#include "game/Modules/UI/Game/View/QelGameSettingForm.h"
+
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/SettingPopType.h"
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelGameSettingForm> sRegistered("QelGameSettingForm");
+
+void QelGameSettingForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    OnClick("CommonDialog/mBtn_Close", &QelGameSettingForm::OnClick_Continue);
+    OnClick("CommonDialog/Content/Button_Continue", &QelGameSettingForm::OnClick_Continue);
+    OnClick("CommonDialog/Content/Button_Restart", &QelGameSettingForm::OnClick_Restart);
+    OnClick("CommonDialog/Content/Button_Quit", &QelGameSettingForm::OnClick_Quit);
+}
+
+void QelGameSettingForm::OnOpen(const Engine::Value& userData)
+{
+    UGuiForm::OnOpen(userData);
+    QelGameService& game = QelGameService::Instance();
+    if (game.IsPlaying() || game.IsReady())
+        game.ChangeGameStatus(GameEnumStatus::GamePause);
+}
+
+void QelGameSettingForm::OnClick_Continue()
+{
+    if (!TakeClick())
+        return;
+    Resume();
+    CloseWithClip();
+}
+
+void QelGameSettingForm::OnClick_Restart()
+{
+    if (!TakeClick())
+        return;
+    const QelGameService& game = QelGameService::Instance();
+    if (game.GameOldStatus() == GameEnumStatus::GameReady) // nothing is lost
+        Restart(game.mPhotoData);
+    else
+        UIExtension::OpenUIForm(UIFormId::GameSettingPopForm, SettingPopType::SettingPopType_Restart);
+    CloseWithClip();
+}
+
+void QelGameSettingForm::OnClick_Quit()
+{
+    if (!TakeClick())
+        return;
+    UIExtension::OpenUIForm(UIFormId::GameSettingPopForm, SettingPopType::SettingPopType_Quit);
+    CloseWithClip();
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/Modules/UI/Game/View/LevelDialog.h"
+
+namespace Lumara {
+
+// The level stands still: go on, begin anew, or leave.
+class QelGameSettingForm : public LevelDialog
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+
+private:
+    void OnClick_Continue();
+    void OnClick_Restart();
+    void OnClick_Quit();
+};
+
+}

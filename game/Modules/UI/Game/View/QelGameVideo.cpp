@@ -1,0 +1,193 @@
+#include "game/Modules/UI/Game/View/QelGameVideo.h"
+
+#include "engine/draw/Image.h"
+#include "engine/text/Text.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUGuiFormBase.h"
+#include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
+#include "game/Modules/UI/Common/View/PhotoInfo.h"
+#include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
+#include "game/Modules/UI/Game/Data/QelRawImageTransitionShader.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+
+#include <algorithm>
+
+using Qel::QelNotification;
+using Qel::ResType;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelGameVideo> sRegistered("QelGameVideo");
+
+constexpr int DownloadEvent = 101;
+constexpr float FirstPause = 5, LongestPause = 60;
+
+}
+
+void QelGameVideo::OnCreated()
+{
+    mImg_ShadowBg = Child("mImg_ShadowBg");
+    mImg_Girl = Child<Engine::Image>("mImg_Girl");
+    DebugText = Child<Engine::Text>("DebugText");
+    mVideoPlayer = Child<QelVideoPlayerControl>("VideoPlayer");
+    mRawImageTransition = mVideoPlayer->GetNode()->GetOrAdd<QelRawImageTransitionShader>();
+    DebugText->GetNode()->SetActive(false);
+    mFade.SetTarget(mImg_Girl);
+    mFade.Hide();
+}
+
+void QelGameVideo::OnEnabled()
+{
+    QelNotification::AddNotification(DownloadEvent, {this, &QelGameVideo::OnEvent});
+}
+
+void QelGameVideo::OnDisabled()
+{
+    QelNotification::RemoveNotification(DownloadEvent, {this, &QelGameVideo::OnEvent});
+    mRetry.Cancel();
+    mCurrentLoadImagePath.clear(); // the form gives its pictures back
+    mFade.Hide();
+}
+
+void QelGameVideo::SetData(QelPhotoData* photo, Qel::QelUGuiFormBase* form, bool isLoopVideo,
+                           Engine::Action playSuccess, Engine::Action playEnd)
+{
+    mPhotoData = photo;
+    mUGuiForm = form;
+    mIsLoopVideo = isLoopVideo;
+    mPlaySuccess = std::move(playSuccess);
+    mPlayEnd = std::move(playEnd);
+    mPause = 0;
+    Show();
+}
+
+void QelGameVideo::Replay()
+{
+    if (mPhotoData)
+        Show();
+}
+
+void QelGameVideo::Show()
+{
+    mRetry.Cancel();
+    mShowImageStatus = mShowVideoStatus = false;
+    ShowImage();
+    ShowVideo();
+    PhotoInfo::Show(DebugText, mPhotoData);
+}
+
+void QelGameVideo::ShowImage()
+{
+    const std::string path = mPhotoData->GetImageUrl(true);
+    if (path == mCurrentLoadImagePath)
+        return;
+    mCurrentLoadImagePath.clear();
+    mFade.Hide();
+    if (!mPhotoData->IsResExistImage(true))
+        return PhotoInfo::Fetch(mPhotoData, ResType::Image, true);
+    const auto onLoaded = [this, path](bool isOk, const std::string&) {
+        if (!mPhotoData || mPhotoData->GetImageUrl(true) != path)
+            return; // another one is wanted by now
+        mCurrentLoadImagePath = isOk ? path : "";
+        mShowImageStatus = isOk;
+        mFade.Show();
+    };
+    QelDownloadResourceService::Instance().LoadingImage(mUGuiForm->GetNode()->Name(), mImg_Girl, path,
+                                                        mPhotoData->IsLocal(), {this, onLoaded});
+}
+
+void QelGameVideo::ShowVideo()
+{
+    if (!mPhotoData->IsResExistVideo(mIsLoopVideo)) {
+        mVideoPlayer->StopVideoPlay();
+        return PhotoInfo::Fetch(mPhotoData, ResType::Video, mIsLoopVideo);
+    }
+    const std::string path = mPhotoData->GetVideoUrl(mIsLoopVideo);
+    const Engine::Action first{this, &QelGameVideo::OnFirstFrame}, end{this, &QelGameVideo::OnEnd};
+    if (!mVideoPlayer->PlayHeld(path, first, end))
+        mVideoPlayer->SetData(path, mUGuiForm->GetNode()->Name(), mPhotoData->IsLocal(), first, end, mIsLoopVideo,
+                              true);
+}
+
+void QelGameVideo::OnFirstFrame()
+{
+    mVideoPlayer->SetRawImgAlpha(1);
+    mShowVideoStatus = true;
+    std::exchange(mPlaySuccess, {})();
+}
+
+void QelGameVideo::OnEnd()
+{
+    std::exchange(mPlayEnd, {})();
+}
+
+// What has arrived is shown at once; what failed is asked for again, more and more seldom.
+void QelGameVideo::OnEvent(Engine::Object*, Kit::EventArgs& e)
+{
+    const auto& event = static_cast<const Qel::QelEventArgs&>(e);
+    const auto* file = event.UserData.Find<QelDownloadResData>();
+    if (!file || !mPhotoData || !mUGuiForm || !PhotoInfo::BelongsTo(*file, *mPhotoData))
+        return;
+    const bool isVideoPlaying = mShowVideoStatus && mVideoPlayer->IsPlaying();
+    if (event.Is(DownloadEvent, "DownloadResource_Success")) {
+        mPause = 0;
+        if (isVideoPlaying)
+            ShowImage();
+        else
+            Show();
+    } else if (event.Is(DownloadEvent, "DownloadResource_Fail") && !mRetry.IsRunning()) {
+        mPause = std::clamp(2 * mPause, FirstPause, LongestPause);
+        mRetry = Engine::Timer::AfterReal(mPause, {this, &QelGameVideo::Replay});
+    }
+}
+
+void QelGameVideo::Hold()
+{
+    mVideoPlayer->StopVideoPlayer(false);
+}
+
+void QelGameVideo::Release()
+{
+    mPlaySuccess = mPlayEnd = {};
+    mVideoPlayer->StopVideoPlay();
+}
+
+void QelGameVideo::Cover()
+{
+    GetNode()->SetAnchors({0.5f, 0}, {0.5f, 1});
+    GetNode()->SetAnchoredPosition({});
+    GetNode()->SetSizeDelta({});
+    Adapt(GetNode()->Parent());
+}
+
+void QelGameVideo::Loosen()
+{
+    const Engine::Vec2 place = GetNode()->Position(), size = GetNode()->Size();
+    GetNode()->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    GetNode()->SetSize(size);
+    GetNode()->SetPosition(place);
+}
+
+void QelGameVideo::PlaySound(bool isSound)
+{
+    mVideoPlayer->PlaySound(isSound);
+}
+
+void QelGameVideo::StartTransition()
+{
+    if (!mShowVideoStatus)
+        return;
+    mImg_ShadowBg->SetActive(false);
+    mImg_Girl->GetNode()->SetActive(false);
+}
+
+void QelGameVideo::StopTransition()
+{
+    mImg_ShadowBg->SetActive(true);
+    mImg_Girl->GetNode()->SetActive(true);
+    mRawImageTransition->RestoreOriginalMaterial();
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
+
+namespace Lumara {
+
+// The piggy bank on the win form: how full it is, and how it feels about that.
+class QelPiggyGBtnCell : public QelCommonEntBase
+{
+public:
+    bool IsGame = true; // not on the home page, whose clicks are counted
+
+    void ShowBtn() override;
+
+    static void Describe(auto& d)
+    {
+        d.template Base<QelCommonEntBase>();
+        d.Field("inLevel", &QelPiggyGBtnCell::IsGame);
+    }
+
+protected:
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e) override;
+    void OnClick_OpenForm() override;
+
+private:
+    void ChangePiggySpine(int jar);
+
+    int mPiggyb_IconType = 0; // the figure's mood; 0 before the first
+};
+
+}

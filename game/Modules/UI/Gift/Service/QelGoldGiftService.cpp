@@ -1,0 +1,7 @@
+#include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
+
+namespace Lumara {
+
+void QelGoldGiftService::CheckPopUpForm(bool, bool) {}
+
+}

@@ -1,0 +1,162 @@
+#include "game/Modules/UI/Home/View/QelHeadCell.h"
+
+#include "engine/draw/Image.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUILocalization.h"
+#include "framework/Util/Control/QelImageList.h"
+#include "framework/Util/UI/UIUtils.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Model/DataTable/QelUnlockInfo.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+
+#include <algorithm>
+
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelHeadCell> sRegistered("QelHeadCell");
+
+constexpr int ClickSound = 7;
+constexpr int Events[] = {50001, 120001, QelPhotoService::Photo_EventId, 10001};
+enum NamePlate
+{
+    Simple,
+    Medium,
+    Hard,
+    Closed
+};
+
+const QelPhotoService::Chapters& ChaptersOf(const QelPhotoSeriesInfo& series)
+{
+    return QelPhotoService::Instance().GetPhotoMainDataBySeriesId(series.Id());
+}
+
+}
+
+void QelHeadCell::OnCreated()
+{
+    mUnlockMask = Child("UnlockMask");
+    mUnlockImg = Child("UnlockImg");
+    mIcon = Child<Engine::Image>("Icon");
+    mSelectImage = Child("mSelectImage");
+    mNameBg = Child<Qel::QelImageList>("mNameBg");
+    mNameTxt = Child<Qel::QelUILocalization>("NameTxt");
+    OnClick("", &QelHeadCell::OnClick_SelectSeries);
+}
+
+void QelHeadCell::OnEnabled()
+{
+    for (const int event : Events)
+        QelNotification::AddNotification(event, {this, &QelHeadCell::OnEvent});
+    ShowSelectStatus();
+}
+
+void QelHeadCell::OnDisabled()
+{
+    for (const int event : Events)
+        QelNotification::RemoveNotification(event, {this, &QelHeadCell::OnEvent});
+}
+
+void QelHeadCell::SetData(const QelPhotoSeriesInfo* info, UGuiForm* form)
+{
+    mInfo = info;
+    mUGuiForm = form;
+    Qel::UIUtils::ReplaceImageSpriteAsset(form, mIcon, "Home_Head", std::to_string(info->Id()), true);
+    const bool isOpen = IsOpen();
+    if (isOpen) {
+        ShowNameBgColor();
+        mNameTxt->SetKey(info->Name);
+    } else if (info->PhotoModules == int(QelPhotoModules::Main) && !ChaptersOf(*info).empty()) {
+        ShowLock();
+    }
+    mUnlockMask->SetActive(!isOpen);
+    mUnlockImg->SetActive(!isOpen);
+    ShowSelectStatus();
+}
+
+bool QelHeadCell::IsOpen() const
+{
+    if (!mInfo || mInfo->PhotoModules != int(QelPhotoModules::Main))
+        return false;
+    const QelPhotoService::Chapters& chapters = ChaptersOf(*mInfo);
+    return !chapters.empty() && chapters.front()->IsUnlock();
+}
+
+void QelHeadCell::ShowLock()
+{
+    constexpr int FirstOfDays = 1000; // from here on series open on a day, not at a level
+    mNameBg->SetIndex(Closed);
+    const int unlockId = ChaptersOf(*mInfo).front()->Info->UnlockId;
+    const QelUnlockInfo* unlock = QelCommonUnlockService::Instance().GetUnlockInfo(unlockId);
+    if (!unlock)
+        mNameTxt->SetKey(mInfo->Name);
+    else if (mInfo->Id() < FirstOfDays)
+        mNameTxt->SetKey("Common_LvUnlock", unlock->Level);
+    else
+        mNameTxt->SetKey("Common_DayUnlock", unlock->Day);
+}
+
+// How hard the chapter is that is being played.
+void QelHeadCell::ShowNameBgColor()
+{
+    if (!mInfo || mInfo->PhotoModules != int(QelPhotoModules::Main))
+        return;
+    for (const QelPhotoMainData* chapter : ChaptersOf(*mInfo)) {
+        const ChallengeMode mode = chapter->GetChallengeMode();
+        if (chapter->IsUnlock() && !chapter->IsAllCollect()) {
+            if (mode >= ChallengeMode::Simple)
+                mNameBg->SetIndex(int(mode) - int(ChallengeMode::Simple));
+            return;
+        }
+        if (mode == ChallengeMode::NewChapter)
+            mNameBg->SetIndex(Hard);
+    }
+}
+
+void QelHeadCell::ShowSelectStatus()
+{
+    const QelPhotoService& photos = QelPhotoService::Instance();
+    const auto index = std::size_t(std::max(photos.HomeSelectPhotoIndex, 0));
+    if (mInfo && index < photos.TempHomeData.size())
+        mSelectImage->SetActive(photos.TempHomeData[index]->SeriesId() == mInfo->Id());
+}
+
+void QelHeadCell::OnClick_SelectSeries()
+{
+    if (!IsOpen())
+        return;
+    SoundExtension::PlaySound(ClickSound);
+    QelPhotoService& photos = QelPhotoService::Instance();
+    const auto found = std::ranges::find(photos.TempHomeData, mInfo->Id(), &QelPhotoData::SeriesId);
+    const int index = int(found - photos.TempHomeData.begin());
+    if (found == photos.TempHomeData.end() || index == photos.HomeSelectPhotoIndex)
+        return;
+    photos.HomeSelectPhotoIndex = index;
+    QelNotification::Push(this, 50001, "Home_Refresh_SelectPhoto");
+}
+
+void QelHeadCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+{
+    if (!mInfo)
+        return;
+    const auto* kind = e.UserData.Find<PropEnumType>();
+    if (e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Level)
+        SetData(mInfo, mUGuiForm);
+    else if (e.Is(120001, "GameIcon_RefreshLevel"))
+        ShowNameBgColor();
+    else if (e.Is(50001, "Home_Refresh_SelectPhoto") ||
+             e.Is(QelPhotoService::Photo_EventId, "Photo_Refresh_SelectPhoto"))
+        ShowSelectStatus();
+}
+
+}

@@ -1,0 +1,251 @@
+#include "game/Modules/UI/NewGuide/View/QelNewGuideForm.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Pointer.h"
+#include "engine/motion/Skeleton.h"
+#include "engine/time/Clock.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Notification/QelNotification.h"
+#include "framework/UI/QelUILocalization.h"
+#include "game/Base/Notch.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
+#include "kit/Forms.h"
+
+#include <algorithm>
+
+using Engine::Vec2;
+using Qel::QelNotification;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelNewGuideForm> sRegistered("QelNewGuideForm");
+
+constexpr int MaxHoles = 4;
+constexpr Vec2 TextSize{800, 250};
+
+}
+
+// --- Life
+
+void QelNewGuideForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    if (Qel::QelGameEntryBase::UI && Qel::QelGameEntryBase::UI->IsBangsHeight())
+        GetNode()->SetOffsetMax(GetNode()->OffsetMax() + Vec2{0, Notch::Height()});
+    mMaskImage = Child<Engine::Image>("MaskImage");
+    mTextBox = Child("Image");
+    mDesText = Child<Qel::QelUILocalization>("Image/DesText");
+    mFinger = Child<Engine::Skeleton>("Finger_Img");
+    mArrow = Child<Engine::Skeleton>("Arrow_Img");
+    OnClick("MaskImage", &QelNewGuideForm::OnClickMask);
+
+    instanceMat = std::make_shared<Engine::Material>("NewGuide", "Holes");
+    instanceMat->SetColor("_MaskColor", maskColor);
+    instanceMat->SetInt("_MaxHoleCount", maxHoleCount);
+    mMaskImage->SetMaterial(instanceMat);
+    mMaskImage->SetColor(maskColor);
+    mMaskImage->SetIsRayTarget(true);
+    mFinger->GetNode()->SetActive(false);
+    mArrow->GetNode()->SetActive(false);
+}
+
+void QelNewGuideForm::OnOpen(const Engine::Value& userData)
+{
+    UGuiForm::OnOpen(userData);
+    mIsLeaving = false;
+    QelAdService::Instance().CloseBanner(true);
+    QelNotification::AddNotification(QelNewGuideService::Guide_EventId, {this, &QelNewGuideForm::OnEvent});
+    if (Steps().empty())
+        return Close(true);
+    RefreshView(Steps().front());
+}
+
+void QelNewGuideForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    UGuiForm::OnClose(isShutdown, userData);
+    QelNotification::RemoveNotification(QelNewGuideService::Guide_EventId, {this, &QelNewGuideForm::OnEvent});
+    mFingerLoop.Stop();
+    isClick = GuideIntensity::weak;
+    dataindex = 0;
+}
+
+// --- Steps
+
+const std::vector<NewGuideData>& QelNewGuideForm::Steps() const
+{
+    return QelNewGuideService::Instance().GetUserData().newGuideDatas;
+}
+
+bool QelNewGuideForm::ShowNext()
+{
+    if (dataindex + 1 >= int(Steps().size()))
+        return false;
+    RefreshView(Steps()[std::size_t(++dataindex)]);
+    return true;
+}
+
+void QelNewGuideForm::RefreshView(const NewGuideData& step)
+{
+    mTextBox->SetActive(!step.txtKey.empty());
+    if (!step.txtKey.empty())
+        mDesText->SetKey(step.txtKey);
+    SetIntensity(step.guideIntensity);
+    CutHoles(step.holeDatas);
+    PlaceText(step);
+    ShowFingerOrArrow(step);
+}
+
+void QelNewGuideForm::SetIntensity(GuideIntensity intensity)
+{
+    isClick = intensity;
+    if (intensity != GuideIntensity::weak)
+        mMaskImage->GetNode()->GetOrAdd<QelNewGuideClick>();
+    else if (auto* holes = mMaskImage->GetNode()->Get<QelNewGuideClick>())
+        holes->Destroy();
+}
+
+void QelNewGuideForm::CutHoles(const std::vector<HoleData>& holes)
+{
+    instanceMat->SetInt("_HoleCount", std::min(int(holes.size()), MaxHoles));
+    for (int i = 0; i < MaxHoles; ++i) {
+        const std::string name = Engine::Format("_Hole{0}_", i + 1);
+        if (i >= int(holes.size())) {
+            instanceMat->SetVector(name + "Size", {});
+            continue;
+        }
+        const HoleData& hole = holes[std::size_t(i)];
+        const Vec2 place = QelNewGuideService::GetUIPositionByScreenPos(
+            QelNewGuideService::GetScreenPosByPosition(hole.position), mMaskImage->GetNode());
+        instanceMat->SetVector(name + "Position", {place.x, place.y, 0, 0});
+        instanceMat->SetVector(name + "Size", {hole.size.x, hole.size.y, 0, 0});
+        instanceMat->SetFloat(name + "Shape", float(hole.shape));
+    }
+}
+
+void QelNewGuideForm::PlaceText(const NewGuideData& step)
+{
+    constexpr Vec2 Usual{0, 707};
+    if (!step.tipData || step.holeDatas.empty())
+        return mTextBox->SetLocalPosition(Usual);
+    if (step.IsCustomizeTipPos)
+        return mTextBox->SetPosition(step.CustomizeTipPos);
+    const HoleData& hole = step.holeDatas.front();
+    const Vec2 screen = QelNewGuideService::GetScreenPosByPosition({step.tipData->sourcePosx, hole.position.y});
+    const Vec2 place = QelNewGuideService::GetUIPositionByScreenPos(screen, mMaskImage->GetNode());
+    mTextBox->SetLocalPosition(PositionTip(place, hole.size));
+}
+
+Vec2 QelNewGuideForm::PositionTip(Vec2 targetPos, Vec2 targetSize) const
+{
+    const float gap = QelNewGuideService::IsScreenTopOrBottom(targetPos, TextSize, targetSize);
+    const float way = (targetSize.y + TextSize.y) / 2;
+    const Vec2 place{targetPos.x, targetPos.y + gap + (gap > 0 ? way : -way)};
+    const Vec2 room = (mMaskImage->GetNode()->Size() - TextSize) / 2 - Vec2{safeMargin, safeMargin};
+    return {std::clamp(place.x, -std::max(room.x, 0.0f), std::max(room.x, 0.0f)),
+            std::clamp(place.y, -std::max(room.y, 0.0f), std::max(room.y, 0.0f))};
+}
+
+// --- Finger and arrow
+
+void QelNewGuideForm::ShowFingerOrArrow(const NewGuideData& step)
+{
+    mFingerLoop.Stop();
+    const TipShape shape = step.tipData ? step.tipData->shape : TipShape::None;
+    mFinger->GetNode()->SetActive(shape == TipShape::Finger);
+    mArrow->GetNode()->SetActive(shape == TipShape::Arrow);
+    if (shape == TipShape::Arrow)
+        ShowArrow(*step.tipData);
+    else if (shape == TipShape::Finger)
+        ShowFinger(*step.tipData, step.holeDatas.empty() ? Vec2{} : step.holeDatas.back().size);
+}
+
+void QelNewGuideForm::ShowArrow(const GdTipImgData& tip)
+{
+    struct Stand
+    {
+        Vec2 way;
+        float turn;
+    };
+    static constexpr Stand Stands[] = {{{0, -175}, 0}, {{0, 175}, 180}, {{175, 0}, 90}, {{-175, 0}, -90}};
+    const bool isKnown = tip.tipDir <= TipDir::Right;
+    const Stand stand = isKnown ? Stands[int(tip.tipDir)] : Stand{};
+    mArrow->GetNode()->SetPosition(isKnown ? Vec2{tip.sourcePosx, tip.sourcePosy} + stand.way : Vec2{});
+    mArrow->GetNode()->SetTurn(stand.turn);
+    mArrow->SetAnimation(0, "Idle", true);
+}
+
+void QelNewGuideForm::ShowFinger(const GdTipImgData& tip, Vec2 holeSize)
+{
+    struct Stand
+    {
+        Vec2 side;
+        float turn;
+        bool isMirrored;
+    };
+    static constexpr Stand Stands[] = {
+        {{1, -1}, 0, false}, {{1, 1}, 90, false}, {{1, 1}, 45, false}, {{-1, 1}, -45, true}, {{1, 1}, 160, false}};
+    const Stand& stand = Stands[int(tip.tipDir)];
+    const Vec2 source{tip.sourcePosx, tip.sourcePosy}, target{tip.targetPosx, tip.targetPosy};
+    Engine::Node* node = mFinger->GetNode();
+    node->SetPosition(source + stand.side * holeSize / 8);
+    node->SetTurn(stand.turn);
+    node->SetScale({stand.isMirrored ? -1.0f : 1.0f, 1});
+    const bool moves = target.x > GdTipImgData::Stays + 1 && target.y > GdTipImgData::Stays + 1;
+    const bool holds = target == Vec2{GdTipImgData::Holds, GdTipImgData::Holds};
+    if (moves || holds)
+        mFinger->SetAnimation(0, "Hold", false);
+    else
+        mFinger->SetAnimation(0, "Show", true);
+    if (moves)
+        mFingerLoop = StartRoutine(RepeatMove(source, target));
+}
+
+Engine::Task<> QelNewGuideForm::RepeatMove(Vec2 from, Vec2 to)
+{
+    constexpr float Seconds = 1.25f;
+    for (;;) {
+        for (float elapsed = 0; elapsed < Seconds; elapsed += Engine::Clock::DeltaTime()) {
+            mFinger->GetNode()->SetPosition(from + (to - from) * (elapsed / Seconds));
+            co_await Engine::NextFrame();
+        }
+        mFinger->GetNode()->SetPosition(to);
+        co_await Engine::NextFrame();
+    }
+}
+
+// --- Taps
+
+void QelNewGuideForm::OnClickMask()
+{
+    if (mIsLeaving || isClick == GuideIntensity::strong)
+        return;
+    const auto* holes = mMaskImage->GetNode()->Get<QelNewGuideClick>();
+    if (isClick == GuideIntensity::weak) {
+        if (ShowNext())
+            return;
+    } else if (holes && holes->IsClickInHole(Engine::Pointer::Position())) {
+        return Leave(); // what lies below is tapped as well
+    }
+    const Engine::Action callback = QelNewGuideService::Instance().GetUserData().callback;
+    Leave();
+    callback();
+}
+
+void QelNewGuideForm::Leave()
+{
+    mIsLeaving = true;
+    ShowAniCloseForm([this] { Close(true); });
+}
+
+void QelNewGuideForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+{
+    if (e.Is(QelNewGuideService::Guide_EventId, "Guide_RefreshData"))
+        ShowNext(); // others send it without knowing whether a step follows
+}
+
+}

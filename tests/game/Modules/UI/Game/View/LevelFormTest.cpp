@@ -1,0 +1,178 @@
+#include "engine/input/Button.h"
+#include "engine/input/Slider.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/LevelPowerBar.h"
+#include "game/Modules/UI/Game/View/LevelStages.h"
+#include "game/Modules/UI/Game/View/QelGameForm.h"
+#include "kit/Frame.h"
+#include "tests/host/WholeGame.h"
+
+using namespace Lumara;
+
+namespace {
+
+// The first level of the real game, without its guide.
+class LevelForm : public WholeGame
+{
+protected:
+    void SetUp() override
+    {
+        WholeGame::SetUp();
+        ASSERT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::NewGuideForm); }));
+        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+        Game().mGameData.mIsGuide = false;
+        form = UIExtension::GetUIForm<QelGameForm>(UIFormId::GameForm);
+        ASSERT_TRUE(form && Game().IsReady());
+        Game().ChangeGameStatus(GameEnumStatus::GamePlaying);
+    }
+
+    static QelGameService& Game() { return QelGameService::Instance(); }
+    static void Run(float seconds)
+    {
+        for (int i = 0; i < int(seconds * 60 + 0.5f); ++i)
+            Kit::Frame::Run(1 / 60.0f);
+    }
+    bool BecomesStatus(GameEnumStatus status)
+    {
+        return RunUntil([status] { return Game().GameStatus() == status; });
+    }
+
+    template <class T>
+    T* At(const char* path)
+    {
+        return form->GetNode()->Find(path)->Get<T>();
+    }
+    bool IsSeen(const char* path) { return form->GetNode()->Find(path)->IsActiveInTree(); }
+    LevelPowerBar& Bar() { return *form->GetNode()->Get<LevelPowerBar>(); }
+    LevelStages& Stages() { return *form->GetNode()->Get<LevelStages>(); }
+    float BarValue() { return At<Engine::Slider>("Contain/Top/InfoLayer/SliderNode/Slider")->Value(); }
+    // So much of the level's power at once.
+    void Gain(float part)
+    {
+        QelPlayerService::Instance().SetProp(PropEnumType::Power, 1000000.0f);
+        Bar().OnAddScore(part * Game().LevelPower() * 3, false);
+    }
+
+    QelGameForm* form = nullptr;
+};
+
+}
+
+TEST_F(LevelForm, ClockRunsWhileTheLevelIsPlayedAndIceStopsIt)
+{
+    Game().mSurplusTime = 75.4f;
+    Run(0.1f);
+    EXPECT_EQ(At<Engine::Text>("Contain/Top/InfoLayer/TimeNode/Text_Time")->GetText(), "01:15");
+
+    Game().ChangeGameStatus(GameEnumStatus::GamePause);
+    const float left = Game().mSurplusTime;
+    Run(1);
+    EXPECT_EQ(Game().mSurplusTime, left);
+
+    Game().ChangeGameStatus(GameEnumStatus::GamePlaying);
+    Game().OnFreeze({});
+    Run(0.6f); // the cold arrives
+    ASSERT_TRUE(Game().IsFreeze());
+    EXPECT_TRUE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
+    const float frozen = Game().mSurplusTime;
+    Run(1);
+    EXPECT_EQ(Game().mSurplusTime, frozen);
+    Run(Game().timeCountDownFreeze + 0.5f);
+    EXPECT_FALSE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
+    EXPECT_LT(Game().mSurplusTime, frozen);
+}
+
+TEST_F(LevelForm, RunningOutOfTimeOffersARevive)
+{
+    Game().mSurplusTime = 0.5f;
+    Run(0.6f);
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameLose);
+    EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameReviveForm));
+}
+
+TEST_F(LevelForm, AGainBeyondTheGoodsPowerHardlyCounts)
+{
+    QelPlayerService::Instance().SetProp(PropEnumType::Power, 9.0f);
+    Bar().OnAddScore(30, false);
+    EXPECT_FLOAT_EQ(Game().CurrentPower(), 0.1f);
+    Bar().OnAddScore(7, false);
+    EXPECT_FLOAT_EQ(Game().CurrentPower(), 0.1f + 2.33f);
+}
+
+TEST_F(LevelForm, ThreeStagesBringThePhotographsToLifeAndThenTheLevelIsWon)
+{
+    Gain(1); // the bar waits half-way to the next star
+    EXPECT_NEAR(BarValue(), Game().mGame_Stage1 + (Game().mGame_Stage2 - Game().mGame_Stage1) / 2, 0.001f);
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameTransition);
+    const float power = Game().CurrentPower();
+    Gain(1);
+    EXPECT_EQ(Game().CurrentPower(), power) << "nothing counts while a video shows";
+
+    ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnSkip"); }));
+    At<Engine::Button>("BtnSkip")->Click();
+    ASSERT_TRUE(BecomesStatus(GameEnumStatus::GamePlaying));
+    Run(12); // the end of the video that was skipped changes nothing
+    EXPECT_EQ(Stages().ShowVideoIndex(), 1);
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GamePlaying);
+
+    Gain(1);
+    ASSERT_TRUE(BecomesStatus(GameEnumStatus::GamePlaying)) << "a video also ends by itself";
+    Gain(1);
+    ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnContinue"); }));
+    EXPECT_EQ(BarValue(), 1);
+    At<Engine::Button>("BtnContinue")->Click();
+    Run(0.2f);
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameWin);
+    EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameSuccessForm));
+}
+
+TEST_F(LevelForm, ARestartInTheMiddleOfAVideoBeginsAnew)
+{
+    Gain(1);
+    Run(2);
+    Game().RestartGame();
+    Run(1);
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameReady);
+    EXPECT_EQ(Stages().ShowVideoIndex(), 0);
+    EXPECT_EQ(BarValue(), 0);
+    Game().ChangeGameStatus(GameEnumStatus::GamePlaying);
+    Run(12);
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GamePlaying) << "nothing of the old video is left";
+    EXPECT_FALSE(IsSeen("BtnSkip"));
+}
+
+TEST_F(LevelForm, ALevelWithoutAFileLeadsHome)
+{
+    std::filesystem::remove_all(File("Modules/Game/Config"));
+    Game().RestartGame();
+    EXPECT_TRUE(RunUntil([] { return !UIExtension::HasUIForm(UIFormId::GameForm); }));
+    EXPECT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::HomeForm); }));
+}
+
+TEST_F(LevelForm, HelpersAreUsedUpOrBought)
+{
+    for (int level = 1; level < 5; ++level)
+        QelPlayerService::Instance().LevelUp();
+    QelPlayerService& player = QelPlayerService::Instance();
+    while (player.GetPropFreeNum(PropEnumType::ClearItem) + player.GetProp(PropEnumType::ClearItem) > 0)
+        player.AddProp(PropEnumType::ClearItem, -1);
+    player.AddProp(PropEnumType::ClearItem, 1);
+    Run(1.5f); // the helpers explain themselves
+    UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    const char* count = "Contain/Bottom/GamePropCell0/Normal/Text_PropCount";
+    auto* button = At<Engine::Button>("Contain/Bottom/GamePropCell0/Normal/Button_PropBg");
+    EXPECT_EQ(At<Engine::Text>(count)->GetText(), "1");
+    button->Click();
+    EXPECT_EQ(player.GetProp(PropEnumType::ClearItem), 0);
+    Run(2.5f);
+    EXPECT_EQ(At<Engine::Text>(count)->GetText(), "");
+    ASSERT_EQ(Game().GameStatus(), GameEnumStatus::GamePlaying);
+    button->Click();
+    EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameBuyPropForm));
+}

@@ -1,0 +1,95 @@
+#include "game/Modules/UI/Home/View/QelMainForm.h"
+
+#include "engine/input/Button.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Home/View/QelHomeForm.h"
+#include "game/Modules/UI/Home/View/QelHomeHeadCell.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+#include <algorithm>
+
+using namespace Lumara;
+
+namespace {
+
+class QelMainFormTest : public ViewTest
+{
+protected:
+    void SetUp() override
+    {
+        ViewTest::SetUp();
+        QelGameService::Instance().mGameData.mIsGuide = false;
+        Player().LevelUp(); // from here on the home page explains itself
+    }
+    QelMainForm* ShowMain(UIFormId form, Engine::Value data)
+    {
+        QelMainService::Instance().ShowMain(form, std::move(data));
+        forms.clear();
+        return Open<QelMainForm>("MainForm", &QelMainService::Instance().mMainFormData, "Home");
+    }
+    bool WasOpened(UIFormId form) const { return std::ranges::count(forms, form) > 0; }
+    static UIFormId Tab() { return QelMainService::Instance().CurrSelectUIFormId(); }
+    static float BarY(const UGuiForm* main) { return main->GetNode()->Find("BottomContent")->AnchoredPosition().y; }
+};
+
+}
+
+TEST_F(QelMainFormTest, TheFirstScreenIsHomeWithItsBarSlidingIn)
+{
+    const QelMainForm* main = ShowMain(UIFormId::MainForm, UIFormId::HomeForm);
+    EXPECT_EQ(Tab(), UIFormId::HomeForm);
+    EXPECT_TRUE(WasOpened(UIFormId::HomeForm));
+    EXPECT_FLOAT_EQ(BarY(main), -220);
+    Kit::Frame::RunFor(0.6f);
+    EXPECT_FLOAT_EQ(BarY(main), 0);
+}
+
+TEST_F(QelMainFormTest, AfterALevelTheChosenTabShowsAndNothingPopsUpOverIt)
+{
+    QelMainForm* main = ShowMain(UIFormId::PhotoForm, UIFormId::GameForm);
+    EXPECT_EQ(Tab(), UIFormId::PhotoForm);
+    EXPECT_FLOAT_EQ(BarY(main), 0);
+    main->ShowTempOpenList();
+    EXPECT_FALSE(WasOpened(UIFormId::MainNGuideForm));
+
+    Kit::Frame::RunFor(1);
+    main->GetNode()->Find("BottomContent/BtnLayou/HomeBtn")->Get<Engine::Button>()->Click();
+    EXPECT_EQ(Tab(), UIFormId::HomeForm);
+    EXPECT_TRUE(WasOpened(UIFormId::MainNGuideForm));
+}
+
+TEST_F(QelMainFormTest, AFormAboveTheFrameComesBeforeTheIntroductions)
+{
+    ShowMain(UIFormId::SettingForm, {});
+    EXPECT_EQ(Tab(), UIFormId::HomeForm);
+    EXPECT_TRUE(WasOpened(UIFormId::SettingForm));
+    EXPECT_FALSE(WasOpened(UIFormId::MainNGuideForm));
+    QelMainService::Instance().mMainFormData.CallBack();
+    EXPECT_TRUE(WasOpened(UIFormId::MainNGuideForm));
+}
+
+TEST_F(QelMainFormTest, ANewPlayerSeesNoMenusBeforeTheGuideLevel)
+{
+    QelGameService::Instance().mGameData.mIsGuide = true;
+    EXPECT_FALSE(ShowMain(UIFormId::MainForm, UIFormId::HomeForm)); // it has closed itself again
+    EXPECT_FALSE(WasOpened(UIFormId::HomeForm));
+}
+
+TEST_F(QelMainFormTest, TheBoxOfPlacesListsOpenOnesFirst)
+{
+    while (Player().GetLevel() < 3)
+        Player().LevelUp();
+    QelPhotoService::Instance().OnInit();
+    QelPhotoService::Instance().CheckHomeShowData();
+    const auto* home = Open<QelHomeForm>("HomeForm", {}, "Home");
+    const auto* box = home->GetNode()->Find("HeadBox")->Get<QelHomeHeadCell>();
+    std::vector<int> ids;
+    for (const auto* series : box->SeriesList())
+        ids.push_back(series->Id());
+    EXPECT_EQ(ids.back(), 4); // opens at level 5
+    EXPECT_EQ(ids.size(), 4U);
+}

@@ -1,0 +1,137 @@
+#include "game/Modules/UI/NewGuide/View/QelNewGuideForm.h"
+
+#include "engine/input/Button.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Screen.h"
+#include "framework/Notification/QelNotification.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+using namespace Lumara;
+using Engine::Vec2;
+
+namespace {
+
+// A guide over a button in the middle of the screen.
+class QelNewGuideFormTest : public ViewTest
+{
+protected:
+    void SetUp() override
+    {
+        ViewTest::SetUp();
+        UGuiForm* below = Show("<QelGraphicRect name='Below' w='200' h='100' with='Button'/>");
+        below->GetNode()->Find("Below")->Get<Engine::Button>()->onClick.Add(below, [this] { ++clicksBelow; });
+    }
+
+    static NewGuideData Step(GuideIntensity intensity, std::vector<HoleData> holes = {{{0, 0}, {200, 100}}})
+    {
+        NewGuideData step;
+        step.holeDatas = std::move(holes);
+        step.txtKey = "NewGuide_Base1";
+        step.guideIntensity = intensity;
+        return step;
+    }
+    void Guide(std::vector<NewGuideData> steps)
+    {
+        QelNewGuideService::Instance().ShowNewGuide({std::move(steps), {&mEar, [this] { ++calls; }}});
+        mForm = Open<QelNewGuideForm>("NewGuideForm", {}, "NewGuide");
+        Kit::Frame::RunFor(0.1f);
+    }
+    static void Tap(Vec2 world)
+    {
+        const Vec2 point = Engine::Screen::FromWorld(world);
+        Engine::Pointer::Press(point);
+        Kit::Frame::RunFor(0.05f);
+        Engine::Pointer::Release(point);
+        Kit::Frame::RunFor(0.05f);
+    }
+    bool IsOpen() const { return mForm && mForm->IsOpen(); }
+
+    int clicksBelow = 0, calls = 0;
+    Engine::Ref<QelNewGuideForm> mForm;
+
+private:
+    Engine::Scope mEar;
+};
+
+}
+
+TEST_F(QelNewGuideFormTest, ATapMeansWhatTheStepSays)
+{
+    struct Case
+    {
+        const char* name;
+        GuideIntensity intensity;
+        Vec2 tap;
+        bool staysOpen;
+        int clicks, calls;
+    };
+    for (const Case& c : {Case{"weak", GuideIntensity::weak, {0, 0}, false, 0, 1},
+                          Case{"strong, outside", GuideIntensity::strong, {0, 300}, true, 0, 0},
+                          Case{"strong, in the hole", GuideIntensity::strong, {0, 0}, true, 1, 0},
+                          Case{"and, outside", GuideIntensity::And, {0, 300}, false, 0, 1},
+                          Case{"and, in the hole", GuideIntensity::And, {0, 0}, false, 1, 0}}) {
+        clicksBelow = calls = 0;
+        Guide({Step(c.intensity)});
+        Tap(c.tap);
+        EXPECT_EQ(IsOpen(), c.staysOpen) << c.name;
+        EXPECT_EQ(clicksBelow, c.clicks) << c.name;
+        EXPECT_EQ(calls, c.calls) << c.name;
+        if (IsOpen())
+            mForm->Close(true);
+        Kit::Frame::RunFor(0.1f);
+    }
+}
+
+TEST_F(QelNewGuideFormTest, StepsFollowByTapAndByEventButNeverPastTheLast)
+{
+    Guide({Step(GuideIntensity::weak), Step(GuideIntensity::strong)});
+    Tap({0, 300});
+    EXPECT_TRUE(IsOpen());
+    for (int i = 0; i < 3; ++i)
+        Qel::QelNotification::PushNow(nullptr, QelNewGuideService::Guide_EventId, "Guide_RefreshData");
+    Tap({0, 0});
+    EXPECT_EQ(clicksBelow, 1); // the second step lets it through
+    EXPECT_EQ(calls, 0);
+
+    mForm->Close(true);
+    Guide({});
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(QelNewGuideFormTest, HolesEndWhereTheyAreSeenToEnd)
+{
+    Guide({Step(GuideIntensity::strong, {{{0, 0}, {200, 100}},
+                                         {{0, 400}, {200, 20}, HoleShape::Circle},
+                                         {{300, 0}, {0, 100}},
+                                         {{0, -400}, {100, 100}},
+                                         {{-300, -400}, {100, 100}}})});
+    const auto* holes = mForm->GetNode()->Find("MaskImage")->Get<QelNewGuideClick>();
+    const auto isIn = [&](Vec2 world) { return holes->IsClickInHole(Engine::Screen::FromWorld(world)); };
+    EXPECT_TRUE(isIn({100, 50}));
+    EXPECT_FALSE(isIn({101, 0}));
+    EXPECT_TRUE(isIn({0, 499})); // a circle's height doesn't count
+    EXPECT_FALSE(isIn({80, 480}));
+    EXPECT_FALSE(isIn({300, 0})); // without a width
+    EXPECT_TRUE(isIn({0, -400}));
+    EXPECT_FALSE(isIn({-300, -400})); // the fifth
+}
+
+TEST_F(QelNewGuideFormTest, TheBubbleStaysOnTheScreen)
+{
+    Guide({Step(GuideIntensity::weak)});
+    EXPECT_EQ(mForm->PositionTip({0, 0}, {200, 100}), (Vec2{0, 225}));
+    const float edge = Engine::Screen::Size().x / 2 - 400 - 10;
+    EXPECT_EQ(mForm->PositionTip({-500, 0}, {200, 100}), (Vec2{-edge, 225}));
+    EXPECT_EQ(mForm->PositionTip({0, 800}, {200, 100}), (Vec2{0, 575})); // below, as there is no room above
+}
+
+TEST_F(QelNewGuideFormTest, WhatWasExplainedStaysExplained)
+{
+    EXPECT_TRUE(QelNewGuideService::Instance().GetIsShowMainGuide());
+    QelNewGuideService::Instance().SetIsShowMainGuide(false);
+    Restart();
+    EXPECT_FALSE(QelNewGuideService::Instance().GetIsShowMainGuide());
+    EXPECT_TRUE(QelNewGuideService::Instance().GetIsShowGameFailGuided());
+}
