@@ -18,9 +18,9 @@ namespace {
 
 // Modules with forms that nobody has laid out yet. Whoever makes the last one of a module takes it off the list.
 const std::set<std::string> sNotMadeYet = {
-    "AdActivity", "CheckIn",       "DailyDare",    "ElementDevelop", "GM",    "Game",  "Gift",
-    "Home",       "NewGuide",      "InfiniteGift", "Permit",         "Photo", "Piggy", "PushGift",
-    "Ranking",    "SevenDaysTask", "Setting",      "Shop",           "VIP",
+    "AdActivity", "CheckIn",       "DailyDare", "ElementDevelop", "GM",    "Game",
+    "Gift",       "InfiniteGift",  "Permit",    "Photo",          "Piggy", "PushGift",
+    "Ranking",    "SevenDaysTask", "Setting",   "Shop",           "VIP",
 };
 
 // Says what a cell names that doesn't exist; nothing when all is well.

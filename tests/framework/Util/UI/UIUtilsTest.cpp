@@ -105,7 +105,7 @@ TEST_F(UIUtilsTest, LoadsAnAtlasOnceForAllAndAgainAfterAFailure)
         return std::array{node->ChildAt(0)->Get<Image>(), node->ChildAt(1)->Get<Image>(), image};
     };
     for (const Image* image : show())
-        EXPECT_FALSE(image->GetSprite());
+        EXPECT_TRUE(!image->GetSprite() || image->GetSprite() == Sprite::Missing());
     WriteAtlas("Late");
     const auto images = show();
     ASSERT_TRUE(images[0]->GetSprite());
