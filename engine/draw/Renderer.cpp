@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/ShaderProgram.h"
 #include "engine/draw/Shaders.h"
 #include "engine/scene/Scene.h"
 
@@ -51,22 +52,6 @@ std::uint32_t Multiplied(std::uint32_t a, std::uint32_t b)
     for (int shift = 0; shift < 32; shift += 8)
         product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
     return product;
-}
-
-unsigned Compile(unsigned kind, const std::string& source, const std::string& name)
-{
-    const unsigned shader = glCreateShader(kind);
-    const char* text = source.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    int isFine = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
-    if (!isFine) {
-        char message[2000] = "";
-        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-        throw std::runtime_error("shader " + name + ": " + message);
-    }
-    return shader;
 }
 
 std::uint16_t TexturePlace(float part)
@@ -345,10 +330,9 @@ Renderer::Program& Renderer::ProgramFor(const std::string& shader)
         fragment += "uniform vec4 " + std::string(setting.name) + ";\n";
     fragment += std::string(source.functions) + "\nvec4 Paint()\n{\n" + std::string(source.paint) +
                 "\n}\nvoid main() { pixel = Paint(); }\n";
-    program.name = glCreateProgram();
-    glAttachShader(program.name, Compile(GL_VERTEX_SHADER, VertexShader, shader));
-    glAttachShader(program.name, Compile(GL_FRAGMENT_SHADER, fragment, shader));
-    glLinkProgram(program.name);
+    program.name = BuildShaderProgram(VertexShader, fragment, shader);
+    if (!program.name && shader != "Interface")
+        return program = ProgramFor("Interface"); // something is still seen
     program.canvas = glGetUniformLocation(program.name, "canvas");
     return program;
 }

@@ -1,7 +1,7 @@
 #include "engine/draw/TexturePass.h"
 
-#include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/ShaderProgram.h"
 #include "engine/draw/Texture.h"
 
 #include <epoxy/gl.h>
@@ -35,31 +35,12 @@ vec4 Paint(vec2 at)
 {
 )";
 
-void Attach(unsigned program, unsigned kind, const std::string& source)
-{
-    const unsigned shader = glCreateShader(kind);
-    const char* text = source.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    int isFine = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
-    if (!isFine) {
-        char message[1000] = "";
-        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-        LogError(std::string("a texture pass: ") + message);
-    }
-    glAttachShader(program, shader);
-    glDeleteShader(shader);
-}
-
 }
 
 void TexturePass::Build()
 {
-    mProgram = glCreateProgram();
-    Attach(mProgram, GL_VERTEX_SHADER, VertexShader);
-    Attach(mProgram, GL_FRAGMENT_SHADER, FragmentStart + mPaint + "\n}\nvoid main() { pixel = Paint(spot); }\n");
-    glLinkProgram(mProgram);
+    mProgram = BuildShaderProgram(VertexShader, FragmentStart + mPaint + "\n}\nvoid main() { pixel = Paint(spot); }\n",
+                                  "of a texture pass");
     glUseProgram(mProgram);
     for (int i = 0; i < 3; ++i)
         glUniform1i(glGetUniformLocation(mProgram, ("source" + std::to_string(i)).c_str()), i);
