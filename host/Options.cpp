@@ -13,6 +13,7 @@ const char* Options::Help()
   --frames N         end after N frames
   --shot FILE.png    save the last frame
   --size WxH         size of the window or picture in pixels
+  --notch N          as on a phone whose camera covers the upper N of the canvas's 1920 units or more
   --data DIR         keep the player's data there
   --seed N           the same chance each time
   --layout NAME      show one layout ("Common/Sheet") instead of the game
@@ -57,6 +58,8 @@ Options Options::Parse(int count, char** words)
             options.layout = value();
         else if (word == "--seed")
             options.seed = std::uint64_t(number(value()));
+        else if (word == "--notch")
+            options.notch = int(number(value()));
         else if (word == "--size") {
             const std::string size = value();
             const std::size_t cross = size.find('x');

@@ -13,8 +13,9 @@ struct Options
     bool isHeadless = false;
     int frames = 0; // 0: until somebody ends it
     std::filesystem::path shot, data, script;
-    std::string layout; // shown instead of the game
+    std::string layout;        // shown instead of the game
     int width = 0, height = 0; // 0: what suits the screen
+    int notch = 0;             // canvas units at the upper edge that a phone's camera would cover
     std::optional<std::uint64_t> seed;
 
     // As fast as the machine can, on a clock of its own; otherwise time is real.

@@ -3,6 +3,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/input/TextInput.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
 
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -73,8 +74,7 @@ Vec2 Window::ToCanvas(int x, int y) const
 {
     int width = 0, height = 0;
     SDL_GetWindowSize(mWindow, &width, &height);
-    const Vec2 canvas = Scene::CanvasSize();
-    return {float(x) / float(width) * canvas.x, (1 - float(y) / float(height)) * canvas.y};
+    return Screen::FromWindow({float(x), float(y)}, {float(width), float(height)});
 }
 
 namespace {

@@ -1,6 +1,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Screen.h"
 #include "engine/time/Clock.h"
 #include "host/Game.h"
 #include "host/Options.h"
@@ -42,6 +43,7 @@ int Run(const Host::Options& options)
         SeedRandom(*options.seed);
     Clock::Simulate(options.IsSimulated());
     Host::Window window("Lumara", options.width, options.height, options.isHeadless);
+    Screen::SetSafeInsets({.top = float(options.notch)});
     const Host::Game game(options);
 
     std::unique_ptr<Host::Script> script;
@@ -71,7 +73,8 @@ int Run(const Host::Options& options)
 
 int main(int count, char** words)
 {
-    // Drivers take and release large blocks every frame; giving them back to the system each time costs more than drawing.
+    // Drivers take and release large blocks every frame; giving them back to the system each time costs more than
+    // drawing.
     mallopt(M_MMAP_THRESHOLD, 256 << 20);
     mallopt(M_TRIM_THRESHOLD, 512 << 20);
     try {

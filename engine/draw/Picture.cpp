@@ -23,6 +23,12 @@ std::uint8_t Scaled(unsigned value, unsigned alpha)
     return std::uint8_t((product + (product >> 8)) >> 8);
 }
 
+// The decoder fills what is missing of a JPEG with gray and calls it a success.
+bool IsCutOff(std::string_view bytes)
+{
+    return bytes.starts_with("\xFF\xD8") && bytes.rfind("\xFF\xD9") == std::string_view::npos;
+}
+
 }
 
 Picture Picture::Load(const std::filesystem::path& path)
@@ -32,6 +38,8 @@ Picture Picture::Load(const std::filesystem::path& path)
 
 Picture Picture::Decode(std::string_view bytes, std::string_view name)
 {
+    if (IsCutOff(bytes))
+        throw std::runtime_error(std::string(name) + " is cut off");
     const Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
     const Surface surface(decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!surface)

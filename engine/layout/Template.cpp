@@ -22,17 +22,27 @@ struct Anchor
 };
 
 constexpr Anchor Anchors[] = {
-    {"Center", {0.5f, 0.5f}, {0.5f, 0.5f}},  {"Top", {0.5f, 1}, {0.5f, 1}},         {"Bottom", {0.5f, 0}, {0.5f, 0}},
-    {"Left", {0, 0.5f}, {0, 0.5f}},          {"Right", {1, 0.5f}, {1, 0.5f}},       {"TopLeft", {0, 1}, {0, 1}},
-    {"TopRight", {1, 1}, {1, 1}},            {"BottomLeft", {0, 0}, {0, 0}},        {"BottomRight", {1, 0}, {1, 0}},
-    {"Fill", {0, 0}, {1, 1}},                {"FillX", {0, 0.5f}, {1, 0.5f}},       {"FillY", {0.5f, 0}, {0.5f, 1}},
-    {"FillTop", {0, 1}, {1, 1}},             {"FillBottom", {0, 0}, {1, 0}},        {"FillLeft", {0, 0}, {0, 1}},
+    {"Center", {0.5f, 0.5f}, {0.5f, 0.5f}},
+    {"Top", {0.5f, 1}, {0.5f, 1}},
+    {"Bottom", {0.5f, 0}, {0.5f, 0}},
+    {"Left", {0, 0.5f}, {0, 0.5f}},
+    {"Right", {1, 0.5f}, {1, 0.5f}},
+    {"TopLeft", {0, 1}, {0, 1}},
+    {"TopRight", {1, 1}, {1, 1}},
+    {"BottomLeft", {0, 0}, {0, 0}},
+    {"BottomRight", {1, 0}, {1, 0}},
+    {"Fill", {0, 0}, {1, 1}},
+    {"FillX", {0, 0.5f}, {1, 0.5f}},
+    {"FillY", {0.5f, 0}, {0.5f, 1}},
+    {"FillTop", {0, 1}, {1, 1}},
+    {"FillBottom", {0, 0}, {1, 0}},
+    {"FillLeft", {0, 0}, {0, 1}},
     {"FillRight", {1, 0}, {1, 1}},
 };
 
-constexpr std::string_view PlaceAttributes[] = {"name", "x",      "y",     "w",    "h",      "size", "anchor", "margin",
-                                                "pivot", "scale", "turn",  "active", "with", "slot", "part",   "path",
-                                                "component"};
+constexpr std::string_view PlaceAttributes[] = {"name",   "x",      "y",     "w",     "h",        "size",
+                                                "anchor", "margin", "pivot", "scale", "turn",     "active",
+                                                "with",   "slot",   "part",  "path",  "component"};
 
 // Never destroyed: patterns stay for the run, and some point to things that end before them.
 auto& sTemplates = *new std::map<std::string, Node*, std::less<>>;
@@ -50,6 +60,11 @@ struct Source
     std::string name, text;
     pugi::xml_document document;
 };
+
+void ShowStandIn(Node* node)
+{
+    node->GetOrAdd<RawImage>()->SetTexture(Sprite::Missing()->texture);
+}
 
 // Reads one file; parts are read by readers of their own, which hand their open references to the outer one.
 class Reader
@@ -168,11 +183,6 @@ private:
             if (!component.empty())
                 AddComponent(element, node, component);
         }
-    }
-
-    static void ShowStandIn(Node* node)
-    {
-        node->GetOrAdd<RawImage>()->SetTexture(Sprite::Missing()->texture);
     }
 
     template <class T>
@@ -418,6 +428,7 @@ Node* StandIn(const std::string& name)
     source.document.load_string("<Node/>");
     Node* node = Reader(source, {}, 0).ReadRoot(nullptr);
     node->SetName(name);
+    ShowStandIn(node);
     return node;
 }
 

@@ -33,7 +33,7 @@ float Notch::Height()
 
 void AdapterFullImage::OnStarted()
 {
-    if (QelGameEntryBase::UI->IsBangsHeight())
+    if (QelGameEntryBase::UI && QelGameEntryBase::UI->IsBangsHeight())
         GetNode()->SetOffsetMax(GetNode()->OffsetMax() + Engine::Vec2{0, Notch::Height()});
 }
 

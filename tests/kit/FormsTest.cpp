@@ -2,6 +2,7 @@
 
 #include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
+#include "kit/EventKind.h"
 #include "kit/Frame.h"
 
 #include <gtest/gtest.h>
@@ -90,6 +91,51 @@ TEST_F(FormsTest, OpenInsideTheCallAndAreUsedAgain)
     forms->Open("A", "Default", false, "brief");
     EXPECT_EQ(TakeCalls(), "init(brief) open(brief) close ") << "a second instance, which closes itself at once";
     EXPECT_EQ(forms->FindAll("A").size(), 1u);
+}
+
+namespace {
+
+struct StartNews
+{
+    int level = 0;
+};
+class GameStart : public Kit::EventKind<GameStart, StartNews>
+{
+};
+
+class LevelForm : public Kit::Form
+{
+public:
+    void OnCreated() override { life += "created "; }
+    void OnEnabled() override { life += "enabled "; }
+    void OnInit(const Value&) override { life += "init "; }
+    void OnStarted() override { life += "started "; }
+    void OnOpen(const Value& userData) override
+    {
+        Kit::Form::OnOpen(userData);
+        life += "open ";
+        Kit::Modules::Find<Kit::Events>()->Subscribe(GameStart::EventId(), {this, &LevelForm::OnStart});
+    }
+    void OnStart(Object*, Kit::EventArgs& arguments) { level = static_cast<GameStart&>(arguments).level; }
+
+    int level = 0;
+    std::string life;
+};
+const RegisteredComponent<LevelForm> sLevelForm("LevelForm");
+
+}
+
+TEST_F(FormsTest, HearWhatIsFiredRightAfterTheirOpening)
+{
+    Kit::Modules::Add<Kit::Events>();
+    Templates::Define("Level", "<LevelForm/>");
+    const int serial = forms->Open("Level", "Default");
+    GameStart::Fire(nullptr, {7});
+    const auto* form = static_cast<LevelForm*>(forms->Find(serial));
+    EXPECT_EQ(form->level, 0) << "queued";
+    Kit::Frame::Run(0.1f);
+    EXPECT_EQ(form->level, 7);
+    EXPECT_EQ(form->life, "created enabled init open started ") << "whoever opens a form sets it up before it starts";
 }
 
 TEST_F(FormsTest, CoverAndPauseWhatLiesBelow)

@@ -40,7 +40,8 @@ TEST(Template, PartsTakeAttributesChildrenAndChanges)
 
 TEST(Template, FaultsAreNamedWithTheirPlaceAndTheRestStands)
 {
-    Templates::Define("Bad.xml", "<Node>\n  <Imgae name=\"A\"/>\n  <Image size=\"wide\" blur=\"2\"/>\n  <Node name=\"B\"/>\n</Node>");
+    Templates::Define(
+        "Bad.xml", "<Node>\n  <Imgae name=\"A\"/>\n  <Image size=\"wide\" blur=\"2\"/>\n  <Node name=\"B\"/>\n</Node>");
     Node* form = Templates::Instantiate("Bad.xml", nullptr);
     EXPECT_TRUE(form->Find("B"));
     EXPECT_TRUE(form->Find("A")->Get<RawImage>()) << "something shows that something is missing";
@@ -51,4 +52,10 @@ TEST(Template, FaultsAreNamedWithTheirPlaceAndTheRestStands)
     Templates::Define("Cut.xml", "<Node>\n<Node>");
     EXPECT_TRUE(Templates::Complaints().back().starts_with("Cut.xml:2: "));
     form->Destroy();
+    for (const char* path : {"Cut.xml", "None.xml"}) {
+        Node* standIn = Templates::Instantiate(path, nullptr);
+        EXPECT_TRUE(standIn->Get<RawImage>()) << path;
+        standIn->Destroy();
+    }
+    EXPECT_EQ(Templates::Complaints().back(), "None.xml: there is no such layout");
 }

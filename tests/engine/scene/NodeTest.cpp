@@ -1,5 +1,6 @@
 #include "engine/scene/Node.h"
 
+#include "engine/input/Button.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Timer.h"
 #include "kit/Frame.h"
@@ -116,6 +117,16 @@ TEST(Node, ACloneIsACopyOfItsOwn)
     EXPECT_EQ(copied->friendNode.Get(), copy->Find("lid"));
     EXPECT_EQ(copied->others[0]->GetNode(), copy->Find("lid"));
     EXPECT_EQ(copied->others[1].Get(), copied);
+
+    int clicks = 0;
+    Button* button = copy->Add<Button>();
+    button->onClick.Add(copy, [&clicks] { ++clicks; });
+    Node* second = copy->Clone();
+    second->Get<Button>()->onClick();
+    EXPECT_EQ(clicks, 0) << "who listens to the one doesn't listen to its copy";
+    button->onClick();
+    EXPECT_EQ(clicks, 1);
+    second->Destroy();
     copy->Destroy();
     pattern->Destroy();
 }
