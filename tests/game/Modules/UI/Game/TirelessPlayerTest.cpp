@@ -180,17 +180,23 @@ protected:
     int goods = 0, scored = 0;
 };
 
+// Five players with luck of their own, side by side: a million frames in all.
+class TirelessPlayers : public TirelessPlayerTest, public testing::WithParamInterface<int>
+{
+};
+INSTANTIATE_TEST_SUITE_P(FromSeed, TirelessPlayers, testing::Values(1, 1001, 2001, 3001, 4001));
+
 }
 
 // TIRELESS_STEPS=1000000 plays longer, TIRELESS_SEED=17 plays one game again.
-TEST_F(TirelessPlayerTest, NoTouchLosesAGoodOrBlocksTheBoard)
+TEST_P(TirelessPlayers, LoseNoGoodAndBlockNoBoard)
 {
     const auto number = [](const char* name, int otherwise) {
         const char* text = std::getenv(name);
         return text ? std::atoi(text) : otherwise;
     };
     const int steps = number("TIRELESS_STEPS", 200'000);
-    int seed = number("TIRELESS_SEED", 1);
+    int seed = number("TIRELESS_SEED", GetParam());
     PlayedBoard board;
     const auto count = [this](Engine::Object*, Kit::EventArgs& e) {
         scored += static_cast<Qel::QelEventArgs&>(e).EventType == "Game_MergeGoods";
