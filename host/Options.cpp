@@ -25,6 +25,7 @@ const char* Options::Help()
                        gone PATH                   wait until it can't
                        expect PATH [TEXT]          it must be there now, with that text in it
                        shot FILE.png
+                       play FILE                   the steps of another script beside this one
 )";
 }
 

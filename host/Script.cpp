@@ -76,8 +76,13 @@ std::string Rest(const std::vector<std::string>& words, std::size_t from)
 
 }
 
-Script::Script(const std::filesystem::path& file, std::function<Picture()> capture)
-    : mName(file.string()), mCapture(std::move(capture))
+Script::Script(const std::filesystem::path& file, std::function<Picture()> capture) : mCapture(std::move(capture))
+{
+    Read(file, 0);
+}
+
+// "play FILE" puts the steps of another script in its place; the file lies beside this one.
+void Script::Read(const std::filesystem::path& file, int depth)
 {
     int line = 0;
     for (const std::string& text : Split(Files::Read(file), '\n')) {
@@ -88,7 +93,12 @@ Script::Script(const std::filesystem::path& file, std::function<Picture()> captu
             continue;
         const std::string verb = words.front();
         words.erase(words.begin());
-        mSteps.push_back({line, verb, std::move(words)});
+        if (verb != "play" || words.empty())
+            mSteps.push_back({file.string(), line, verb, std::move(words)});
+        else if (depth < 8)
+            Read(file.parent_path() / words[0], depth + 1);
+        else
+            throw std::runtime_error(file.string() + " plays itself");
     }
 }
 
@@ -103,7 +113,7 @@ Task<> Script::Play()
         try {
             co_await Do(mSteps[i]);
         } catch (const std::exception& error) {
-            mFailure = mName + ":" + std::to_string(mSteps[i].line) + ": " + mSteps[i].verb + " " +
+            mFailure = mSteps[i].file + ":" + std::to_string(mSteps[i].line) + ": " + mSteps[i].verb + " " +
                        Rest(mSteps[i].words, 0) + ": " + error.what();
         }
     }

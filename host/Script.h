@@ -28,6 +28,7 @@ public:
 private:
     struct Step
     {
+        std::string file;
         int line;
         std::string verb;
         std::vector<std::string> words;
@@ -39,6 +40,7 @@ private:
         Engine::Vec2 point;
     };
 
+    void Read(const std::filesystem::path& file, int depth);
     Engine::Task<> Play();
     Engine::Task<> Do(const Step& step);
     Engine::Task<> Tap(Place place);
@@ -48,7 +50,6 @@ private:
     static std::vector<Place> Places(const Step& step);
     static Engine::Vec2 PointOf(const Place& place, bool mustTakeTouches);
 
-    std::string mName;
     std::vector<Step> mSteps;
     std::function<Engine::Picture()> mCapture;
     std::string mFailure;
