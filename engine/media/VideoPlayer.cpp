@@ -124,6 +124,12 @@ void VideoPlayer::Release()
         mImage->SetTexture(nullptr);
 }
 
+void VideoPlayer::OnStarted()
+{
+    if (mPlaysOnStart && !mUrl.empty())
+        Play();
+}
+
 void VideoPlayer::OnFrame()
 {
     mPlayback.Update(double(Clock::DeltaTime()));

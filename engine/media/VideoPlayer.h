@@ -33,6 +33,9 @@ public:
     void SetUrl(std::string url);
     bool IsLooping() const { return mIsLooping; }
     void SetIsLooping(bool isLooping) { mIsLooping = isLooping; } // from the next Prepare on
+    // Plays by itself when it is first seen.
+    bool PlaysOnStart() const { return mPlaysOnStart; }
+    void SetPlaysOnStart(bool playsOnStart) { mPlaysOnStart = playsOnStart; }
     float Volume() const { return mPlayback.Volume(); }
     void SetVolume(float volume) { mPlayback.SetVolume(volume); }
 
@@ -51,6 +54,7 @@ public:
     const std::shared_ptr<Texture>& GetTexture() const { return mTexture; } // none before the first frame
 
     void OnCreated() override;
+    void OnStarted() override;
     void OnFrame() override;
     void OnDisabled() override { Pause(); }
     void OnDestroyed() override;
@@ -59,6 +63,7 @@ public:
     {
         d.template Base<Component>();
         d.Property("loop", &VideoPlayer::IsLooping, &VideoPlayer::SetIsLooping);
+        d.Property("playsOnStart", &VideoPlayer::PlaysOnStart, &VideoPlayer::SetPlaysOnStart);
     }
 
 private:
@@ -67,7 +72,7 @@ private:
 
     VideoPlayback mPlayback;
     std::string mUrl;
-    bool mIsLooping = false, mIsFrameNew = false;
+    bool mIsLooping = false, mPlaysOnStart = false, mIsFrameNew = false;
     std::shared_ptr<Texture> mTexture;
     Ref<RawImage> mImage;
 };

@@ -79,3 +79,11 @@ TEST_F(VideoPlayerTest, OnePlaysWhileTheNextWaitsAtItsFirstFrame)
         player->GetNode()->Destroy();
     Scene::Purge();
 }
+
+TEST_F(VideoPlayerTest, PlaysByItselfWhenToldTo)
+{
+    VideoPlayer* player = Make(true);
+    player->SetPlaysOnStart(true);
+    Watch(0.3f);
+    EXPECT_GT(player->Frame(), 5);
+}
