@@ -3,7 +3,6 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
-#include "engine/base/Workers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/Template.h"
 #include "engine/media/Mixer.h"
@@ -13,6 +12,7 @@
 #include "framework/Definition/Enums.h"
 #include "framework/Helper/QelLocalizationJsonHelper.h"
 #include "framework/Phone/Phone.h"
+#include "framework/Util/UI/UIUtils.h"
 #include "framework/Utility/QelAssetUtility.h"
 #include "kit/Base.h"
 #include "kit/Downloads.h"
@@ -58,22 +58,6 @@ void DefineColors()
         if (words >> name >> digits && name[0] != '#' && ParseText(TypeOf<Color>(), digits, &color))
             DefineColor(name, color);
     }
-}
-
-// For a layout alone; the game's entry object has a loader of its own. An atlas belongs to the module that its name
-// begins with: "Game_View" lies in Game.
-void LoadAtlas(const std::string& name, Atlases::Answer answer)
-{
-    const std::string path = Modules + name.substr(0, name.find('_')) + "/Atlas/" + name + ".json";
-    auto atlas = std::make_shared<AtlasPtr>();
-    Workers::Run(
-        [path, atlas] {
-            const auto file = AssetRoots::Find(path);
-            if (!file)
-                throw std::runtime_error("there is no atlas " + path);
-            *atlas = Atlas::Load(*file);
-        },
-        Action::Unowned([atlas, answer] { answer(*atlas); }));
 }
 
 void AddModules()
@@ -129,11 +113,13 @@ Game::Game(const Options& options)
     AssetRoots::Add(PROJECT_FOLDER);
     AssetRoots::Add(std::filesystem::path(PROJECT_FOLDER) / "build/content");
     DefineColors();
-    Atlases::SetLoader(LoadAtlas);
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);
 
     AddModules();
+    // The first layouts ask for their pictures before the game's entry object stands, or without one.
+    Qel::QelGameEntryBase::Resource = Kit::Modules::Find<Kit::Resources>();
+    Atlases::SetLoader(&Qel::UIUtils::ReplaceAtlas2);
     if (!options.IsSimulated())
         Mixer::Main().OpenDevice();
     if (!options.layout.empty()) {

@@ -1,6 +1,5 @@
 #include "engine/draw/Image.h"
 
-#include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Scene.h"
 
@@ -43,27 +42,14 @@ void Image::SetSpriteName(std::string name)
 {
     if (name.empty() || name == mSpriteName)
         return;
-    const std::string atlas = name.substr(0, name.find('/'));
-    mSpriteName = std::move(name);
-    const auto whenHere = [this, wanted = mSpriteName](AtlasPtr found) {
-        if (mSpriteName == wanted) // else another one was asked for meanwhile, perhaps of another atlas
-            OnAtlas(std::move(found));
-    };
-    Atlases::Request(atlas, {this, whenHere});
-}
-
-void Image::OnAtlas(AtlasPtr atlas)
-{
-    if (mSpriteName.empty())
-        return;
-    const std::string name = mSpriteName;
-    SpritePtr sprite = atlas ? atlas->Find(std::string_view(name).substr(name.find('/') + 1)) : nullptr;
-    if (!sprite) {
-        LogWarning(GetNode()->Path() + ": there is no sprite " + name);
-        sprite = Sprite::Missing();
-    }
-    SetSprite(std::move(sprite));
     mSpriteName = name;
+    const auto whenHere = [this, name](SpritePtr sprite) {
+        if (mSpriteName != name)
+            return; // another one was asked for meanwhile, perhaps of another atlas
+        SetSprite(std::move(sprite));
+        mSpriteName = name;
+    };
+    Atlases::RequestSprite(name, {this, whenHere});
 }
 
 void Image::SetType(ImageType type)
@@ -129,7 +115,8 @@ bool Image::TakesPoint(Vec2 worldPoint) const
             continue;
         const Vec2 uv = upper.uv + Vec2{way.x / size.x, way.y / size.y} * (lower.uv - upper.uv);
         const Texture& texture = *mSprite->texture;
-        return texture.AlphaAt(int(uv.x * float(texture.Width())), int(uv.y * float(texture.Height()))) >= mHitThreshold;
+        return texture.AlphaAt(int(uv.x * float(texture.Width())), int(uv.y * float(texture.Height()))) >=
+               mHitThreshold;
     }
     return false;
 }
@@ -210,9 +197,8 @@ void Image::FillRadial(Mesh& mesh, const Rect& rect, const Rect& part, std::uint
         Vec2 way{std::sin(angle), std::cos(angle)};
         way = way / std::max(std::abs(way.x), std::abs(way.y));
         const Vec2 point = middle + way * rect.Size() * 0.5f;
-        return MeshVertex{point,
-                          {part.x + part.width * (way.x + 1) / 2, part.y + part.height * (1 - way.y) / 2},
-                          color};
+        return MeshVertex{
+            point, {part.x + part.width * (way.x + 1) / 2, part.y + part.height * (1 - way.y) / 2}, color};
     };
     const MeshVertex center{middle, part.Center(), color};
     for (int i = 0; i < Slices && float(i) / Slices < mFillAmount; ++i) {

@@ -65,7 +65,6 @@ protected:
     void Fill(Mesh& mesh) override;
 
 private:
-    void OnAtlas(AtlasPtr atlas);
     void FillSliced(Mesh& mesh, const Rect& rect, std::uint32_t color) const;
     void FillTiled(Mesh& mesh, const Rect& rect, std::uint32_t color) const;
     void FillRadial(Mesh& mesh, const Rect& rect, const Rect& part, std::uint32_t color) const;

@@ -1,9 +1,10 @@
 #include "engine/draw/Sprite.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Value.h"
-#include "engine/base/Json.h"
+#include "engine/scene/Node.h"
 
 #include <stdexcept>
 
@@ -128,6 +129,21 @@ void Atlases::Request(const std::string& name, Delegate<void(AtlasPtr)> whenHere
         sLoader(name, [name](AtlasPtr atlas) { Arrived(name, std::move(atlas)); });
     else
         Arrived(name, nullptr);
+}
+
+void Atlases::RequestSprite(const std::string& name, Delegate<void(SpritePtr)> whenHere)
+{
+    const std::size_t slash = name.find('/');
+    const auto answer = [name, slash, whenHere](const AtlasPtr& atlas) {
+        SpritePtr sprite = atlas ? atlas->Find(std::string_view(name).substr(slash + 1)) : nullptr;
+        if (!sprite && whenHere) {
+            const auto* asking = dynamic_cast<Component*>(whenHere.Owner());
+            LogWarning((asking ? asking->GetNode()->Path() + ": " : "") + "there is no sprite " + name);
+            sprite = Sprite::Missing();
+        }
+        whenHere(std::move(sprite));
+    };
+    Request(name.substr(0, slash), Delegate<void(AtlasPtr)>::Unowned(answer)); // `whenHere` knows its owner
 }
 
 void Atlases::Release(std::string_view name)

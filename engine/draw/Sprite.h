@@ -59,6 +59,8 @@ public:
     static AtlasPtr Find(std::string_view name); // none when it isn't loaded
     // Calls back at once when the atlas is here, later otherwise; with none when it can't be loaded.
     static void Request(const std::string& name, Delegate<void(AtlasPtr)> whenHere);
+    // The same for one sprite, named as in a layout. One that can't be found is logged and answered by Sprite::Missing().
+    static void RequestSprite(const std::string& name, Delegate<void(SpritePtr)> whenHere);
     // Forgets an atlas; its pages go once nothing shows them.
     static void Release(std::string_view name);
 };

@@ -1,6 +1,5 @@
 #include "engine/draw/SpriteRenderer.h"
 
-#include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Node.h"
 
@@ -20,21 +19,14 @@ void SpriteRenderer::SetSpriteName(std::string name)
 {
     if (name.empty() || name == mSpriteName)
         return;
-    const std::string atlas = name.substr(0, name.find('/'));
-    mSpriteName = std::move(name);
-    Atlases::Request(atlas, {this, &SpriteRenderer::OnAtlas});
-}
-
-void SpriteRenderer::OnAtlas(AtlasPtr atlas)
-{
-    if (mSpriteName.empty() || !atlas)
-        return;
-    const std::string name = mSpriteName;
-    const SpritePtr sprite = atlas->Find(std::string_view(name).substr(name.find('/') + 1));
-    if (!sprite)
-        LogWarning(GetNode()->Path() + ": there is no sprite " + name);
-    SetSprite(sprite);
     mSpriteName = name;
+    const auto whenHere = [this, name](SpritePtr sprite) {
+        if (mSpriteName != name)
+            return; // another one was asked for meanwhile, perhaps of another atlas
+        SetSprite(std::move(sprite));
+        mSpriteName = name;
+    };
+    Atlases::RequestSprite(name, {this, whenHere});
 }
 
 const std::shared_ptr<Texture>& SpriteRenderer::GetTexture() const

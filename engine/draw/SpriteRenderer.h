@@ -29,8 +29,6 @@ protected:
     void Fill(Mesh& mesh) override;
 
 private:
-    void OnAtlas(AtlasPtr atlas);
-
     SpritePtr mSprite;
     std::string mSpriteName;
 };

@@ -92,8 +92,9 @@ protected:
         close(ends[1]);
 
         int steps = -1;
-        EXPECT_EQ(read(ends[0], &steps, sizeof steps), ssize_t(sizeof steps)) << "the other process never began";
-        std::this_thread::sleep_for(std::chrono::microseconds(Engine::RandomInt(0, 30'000)));
+        for (int more = Engine::RandomInt(5, 25); more > 0; --more)
+            EXPECT_EQ(read(ends[0], &steps, sizeof steps), ssize_t(sizeof steps)) << "the other process gave up";
+        std::this_thread::sleep_for(std::chrono::microseconds(Engine::RandomInt(0, 1'000))); // in mid-step
         kill(player, SIGKILL);
         waitpid(player, nullptr, 0);
         while (read(ends[0], &steps, sizeof steps) > 0) {
@@ -134,10 +135,9 @@ TEST_F(PlayerSurvivalTest, AtMostTheLastStepIsMissingHoweverTheGameEnds)
         const int steps = Steps();
         EXPECT_GE(steps, told); // each step is told before it is played
         EXPECT_LE(steps, told + 1);
-        EXPECT_GE(steps, played);
+        EXPECT_GT(steps, played);
         played = steps;
     }
-    EXPECT_GT(played, 100);
 }
 
 TEST_F(PlayerSurvivalTest, ADamagedFileGivesWayToTheOneBefore)
