@@ -22,6 +22,7 @@ const char* Options::Help()
                        drag FROM TO                FROM and TO: a path, or X Y
                        wait SECONDS
                        until PATH [TEXT]           wait until it can be seen, half a minute at most
+                       within SECONDS PATH [TEXT]  the same, with a limit of its own
                        gone PATH                   wait until it can't
                        expect PATH [TEXT]          it must be there now, with that text in it
                        shot FILE.png

@@ -15,8 +15,6 @@ using namespace Engine;
 
 namespace {
 
-constexpr float LongestWait = 30;
-
 bool IsCalled(const Node* node, std::string_view name)
 {
     const std::string& own = node->Name();
@@ -139,6 +137,11 @@ Task<> Script::Do(const Step& step)
         co_await RealSeconds(*seconds);
     } else if (step.verb == "until") {
         co_await WaitFor(words[0], Rest(words, 1), true);
+    } else if (step.verb == "within") {
+        const auto seconds = ParseFloat(words[0]);
+        if (!seconds || words.size() < 2)
+            throw std::runtime_error("it needs a number of seconds and a path");
+        co_await WaitFor(words[1], Rest(words, 2), true, *seconds);
     } else if (step.verb == "gone") {
         co_await WaitFor(words[0], {}, false);
     } else if (step.verb == "expect") {
@@ -221,9 +224,9 @@ Task<> Script::Drag(Place from, Place to)
     co_await NextFrame();
 }
 
-Task<> Script::WaitFor(std::string path, std::string text, bool isThere)
+Task<> Script::WaitFor(std::string path, std::string text, bool isThere, float longest)
 {
-    const double end = Clock::RealTime() + double(LongestWait);
+    const double end = Clock::RealTime() + double(longest);
     for (;;) {
         const std::vector<Node*> nodes = FindVisible(path);
         const bool isSeen = !nodes.empty() && TextOf(nodes.front()).find(text) != std::string::npos;

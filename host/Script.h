@@ -26,6 +26,8 @@ public:
     const std::string& Failure() const { return mFailure; }
 
 private:
+    static constexpr float LongestWait = 30;
+
     struct Step
     {
         std::string file;
@@ -45,7 +47,7 @@ private:
     Engine::Task<> Do(const Step& step);
     Engine::Task<> Tap(Place place);
     Engine::Task<> Drag(Place from, Place to);
-    Engine::Task<> WaitFor(std::string path, std::string text, bool isThere);
+    Engine::Task<> WaitFor(std::string path, std::string text, bool isThere, float longest = LongestWait);
 
     static std::vector<Place> Places(const Step& step);
     static Engine::Vec2 PointOf(const Place& place, bool mustTakeTouches);

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Slider.h"
 #include "engine/text/Text.h"
@@ -60,6 +61,7 @@ void QelCommonTransitionForm::OnInit(const Engine::Value& userData)
     mGoods = {Child<Engine::Image>("Stage/Good1"), Child<Engine::Image>("Stage/Good2"),
               Child<Engine::Image>("Stage/Good3")};
     mFade.SetTarget(mImg_Girl);
+    mCover = GetNode()->GetOrAdd<Engine::CanvasGroup>();
 }
 
 void QelCommonTransitionForm::OnOpen(const Engine::Value& userData)
@@ -68,6 +70,7 @@ void QelCommonTransitionForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     mUserData = userData;
     mIsCloseForm = false;
+    mCover->SetBlocksRays(true);
     mDiscTip->SetKey("Transition_Tips" + std::to_string(QelMath::RandomRange(1, Tips + 1)));
     QelNotification::AddNotification(DownloadEvent, {this, &QelCommonTransitionForm::OnEvent});
     QelNotification::AddNotification(CloseEvent, {this, &QelCommonTransitionForm::OnEvent});
@@ -212,10 +215,15 @@ Engine::Task<> QelCommonTransitionForm::UpdateSliderProgress()
     OnLoadingComplete();
 }
 
-void QelCommonTransitionForm::OpenNext()
+bool QelCommonTransitionForm::IsBeforeLevel() const
 {
     const auto* form = mUserData.Find<UIFormId>();
-    if (form && *form == UIFormId::GameForm)
+    return form && *form == UIFormId::GameForm;
+}
+
+void QelCommonTransitionForm::OpenNext()
+{
+    if (IsBeforeLevel())
         OpenGame();
     else if (mUserData.Is<MainFormData*>())
         UIExtension::OpenUIForm(UIFormId::MainForm, mUserData);
@@ -247,8 +255,10 @@ void QelCommonTransitionForm::OnLoadingComplete()
 {
     const std::int64_t took = Qel::QelTimeUtils::CurrentTimeMillis() - currtime;
     Qel::QelDebug::Log("=====" + std::to_string(took), "FFCC00");
-    if (mIsCloseForm && mLoadSlider->Value() > FillsTo)
-        ShowAniCloseForm([this] { CloseForms(); });
+    if (!mIsCloseForm || mLoadSlider->Value() <= FillsTo)
+        return;
+    mCover->SetBlocksRays(!IsBeforeLevel()); // whoever is quick may sort while the picture still fades
+    ShowAniCloseForm([this] { CloseForms(); });
 }
 
 void QelCommonTransitionForm::CloseForms()

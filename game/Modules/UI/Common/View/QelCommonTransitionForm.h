@@ -7,6 +7,7 @@
 #include <array>
 
 namespace Engine {
+class CanvasGroup;
 class Image;
 class Text;
 }
@@ -36,6 +37,7 @@ private:
 
     Engine::Task<> UpdateSliderProgress();
     void SetProgress(float part);
+    bool IsBeforeLevel() const;
     void OpenNext();
     void OpenGame();
 
@@ -43,6 +45,7 @@ private:
     void OnLoadingComplete();
     void CloseForms();
 
+    Engine::CanvasGroup* mCover = nullptr;
     Engine::Node* mImg_ShadowBg = nullptr;
     Qel::QelUILocalization* mDiscTip = nullptr;
     Engine::Slider* mLoadSlider = nullptr;
