@@ -28,8 +28,8 @@ std::vector<Node*> FillBoard(Node* canvas)
     for (int i = 0; i < 60; ++i)
         AddSprite(canvas, "Common_Icon/1110", {float(i % 6) * 170 - 425, float(i / 6) * 170 - 765});
     for (int i = 0; i < 300; ++i) {
-        const std::string name = "Common_Icon/" + std::to_string(1 + i % 3) + std::to_string(1 + i / 3 % 4) + "0" +
-                                 std::to_string(i % 5);
+        const std::string name =
+            "Common_Icon/" + std::to_string(1 + i % 3) + std::to_string(1 + i / 3 % 4) + "0" + std::to_string(i % 5);
         Image* good = AddSprite(canvas, name, {float(i % 15) * 70 - 490, float(i / 15) * 90 - 855});
         if (i % 15 == 0)
             moving.push_back(good->GetNode());
@@ -87,9 +87,10 @@ void OpenForm(benchmark::State& state)
     stage.Clear();
     std::string layout = "<Node anchor=\"Fill\">";
     for (int i = 0; i < 50; ++i) {
-        layout += R"(<Image sprite="Common/panel_card" w="300" h="120"><Image sprite="Common/btn_leaf" w="200" h="90" with="Button">
-                     <Text style="Button" text="Button )" + std::to_string(i) +
-                  R"(" anchor="Fill"/><Image sprite="Common/ic_coin"/></Image></Image>)";
+        layout +=
+            R"(<Image sprite="Common/panel_card" w="300" h="120"><Image sprite="Common/btn_leaf" w="200" h="90" with="Button">
+                     <Text style="Button" text="Button )" +
+            std::to_string(i) + R"(" anchor="Fill"/><Image sprite="Common/ic_coin"/></Image></Image>)";
     }
     Templates::Define("Bench.xml", layout + "</Node>");
     for (auto _ : state) {

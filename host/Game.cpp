@@ -16,6 +16,7 @@
 #include "framework/Utility/QelAssetUtility.h"
 #include "kit/Base.h"
 #include "kit/Downloads.h"
+#include "kit/Entities.h"
 #include "kit/Events.h"
 #include "kit/Forms.h"
 #include "kit/Localization.h"
@@ -28,6 +29,7 @@
 
 #include <cstdlib>
 #include <sstream>
+#include <stdexcept>
 
 namespace Host {
 
@@ -72,6 +74,7 @@ void AddModules()
     Kit::Modules::Add<Kit::Procedures>();
     Kit::Modules::Add<Kit::Forms>();
     Kit::Modules::Add<Kit::WebRequests>();
+    Kit::Modules::Add<Kit::Entities>();
     auto* sounds = Kit::Modules::Add<Kit::Sounds>();
     for (const char* group : {"Music", "Sound", "UISound"})
         sounds->AddGroup(group);
@@ -96,10 +99,12 @@ void Place(const std::string& name, Node* parent)
 void ShowGame()
 {
     Place("Builtin", &Scene::Root());
+    if (!Scene::Find<Qel::QelGameEntryBase>())
+        throw std::runtime_error("the game's first scene can't be read; installing the game anew should help");
     Place("LoadingLayer", Scene::Find("Builtin/UI"));
     auto* forms = Kit::Modules::Find<Kit::Forms>();
     forms->SetRoot(Scene::Find("Builtin/UI/UI Form Instances"));
-    forms->SetGroupHelper("GameGroupHelper");
+    forms->SetGroupHelper("QelUGuiGroupHelper");
     int depth = 0; // from back to front
     for (const char* group : {"First", "Second", "Third", "Top"})
         forms->AddGroup(group, depth++);

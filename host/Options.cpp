@@ -26,6 +26,7 @@ const char* Options::Help()
                        gone PATH                   wait until it can't
                        expect PATH [TEXT]          it must be there now, with that text in it
                        shot FILE.png
+                       kill                        the game ends at once, as phones do it: nothing more is saved
                        play FILE                   the steps of another script beside this one
 )";
 }

@@ -6,7 +6,9 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
+#include "host/Sight.h"
 
+#include <cstdlib>
 #include <stdexcept>
 
 namespace Host {
@@ -14,58 +16,6 @@ namespace Host {
 using namespace Engine;
 
 namespace {
-
-bool IsCalled(const Node* node, std::string_view name)
-{
-    const std::string& own = node->Name();
-    return own == name || (own.starts_with(name) && own.substr(name.size()) == "(Clone)");
-}
-
-bool EndsIn(const Node* node, const std::vector<std::string>& names)
-{
-    for (std::size_t i = names.size(); i-- > 0; node = node->Parent()) {
-        if (!node || !IsCalled(node, names[i]))
-            return false;
-    }
-    return true;
-}
-
-// All nodes of that path that can be seen.
-std::vector<Node*> FindVisible(const std::string& path)
-{
-    std::vector<Node*> found;
-    const std::vector<std::string> names = Split(path, '/');
-    const auto search = [&](const auto& self, Node* node) -> void {
-        if (!node->IsActiveInTree() || !node->IsAlive())
-            return;
-        if (EndsIn(node, names))
-            found.push_back(node);
-        for (Node* child : node->Children())
-            self(self, child);
-    };
-    search(search, &Scene::Root());
-    return found;
-}
-
-// What is written on the node and below it.
-std::string TextOf(const Node* node)
-{
-    std::string text;
-    for (const Component* component : node->GetAllInChildren<Component>()) {
-        const Member* member = component->GetType().record().Find("text");
-        if (!member || member->type().kind != TypeKind::Text)
-            continue;
-        std::string piece;
-        member->Read(component, &piece);
-        text += (text.empty() ? "" : " ") + piece;
-    }
-    return text;
-}
-
-Vec2 ToScreen(Vec2 world)
-{
-    return world + Scene::CanvasSize() * 0.5f;
-}
 
 std::string Rest(const std::vector<std::string>& words, std::size_t from)
 {
@@ -121,6 +71,8 @@ Task<> Script::Play()
 Task<> Script::Do(const Step& step)
 {
     const auto& words = step.words;
+    if (step.verb == "kill")
+        std::_Exit(0);
     if (words.empty())
         throw std::runtime_error("a word is missing");
     if (step.verb == "tap") {
@@ -134,7 +86,9 @@ Task<> Script::Do(const Step& step)
         const auto seconds = ParseFloat(words[0]);
         if (!seconds)
             throw std::runtime_error("that is no number of seconds");
+        mIsWaiting = true;
         co_await RealSeconds(*seconds);
+        mIsWaiting = false;
     } else if (step.verb == "until") {
         co_await WaitFor(words[0], Rest(words, 1), true);
     } else if (step.verb == "within") {
@@ -145,10 +99,10 @@ Task<> Script::Do(const Step& step)
     } else if (step.verb == "gone") {
         co_await WaitFor(words[0], {}, false);
     } else if (step.verb == "expect") {
-        const std::vector<Node*> nodes = FindVisible(words[0]);
+        const std::vector<Node*> nodes = Sight::Find(words[0]);
         if (nodes.empty())
             throw std::runtime_error("it can't be seen");
-        const std::string wanted = Rest(words, 1), text = TextOf(nodes.front());
+        const std::string wanted = Rest(words, 1), text = Sight::TextOf(nodes.front());
         if (text.find(wanted) == std::string::npos)
             throw std::runtime_error("it says \"" + text + "\"");
     } else if (step.verb == "shot") {
@@ -179,22 +133,12 @@ Vec2 Script::PointOf(const Place& place, bool mustTakeTouches)
 {
     if (place.path.empty())
         return place.point;
-    std::string reason = "it can't be seen";
-    for (const Node* node : FindVisible(place.path)) {
-        const Vec2 point = ToScreen(node->WorldRect().Center());
-        if (!mustTakeTouches)
-            return point;
-        const auto hits = Pointer::HitsAt(point);
-        if (hits.empty()) {
-            reason = "nothing there takes touches";
-            continue;
-        }
-        const Node* hit = hits.front().node;
-        if (hit->IsBelow(node) || node->IsBelow(hit))
-            return point;
-        reason = "it is covered by " + hit->Path();
-    }
-    throw std::runtime_error(reason);
+    if (mustTakeTouches)
+        return Sight::TouchPoint(place.path);
+    const std::vector<Node*> nodes = Sight::Find(place.path);
+    if (nodes.empty())
+        throw std::runtime_error("it can't be seen");
+    return Sight::Middle(*nodes.front());
 }
 
 Task<> Script::Tap(Place place)
@@ -228,8 +172,8 @@ Task<> Script::WaitFor(std::string path, std::string text, bool isThere, float l
 {
     const double end = Clock::RealTime() + double(longest);
     for (;;) {
-        const std::vector<Node*> nodes = FindVisible(path);
-        const bool isSeen = !nodes.empty() && TextOf(nodes.front()).find(text) != std::string::npos;
+        const std::vector<Node*> nodes = Sight::Find(path);
+        const bool isSeen = !nodes.empty() && Sight::TextOf(nodes.front()).find(text) != std::string::npos;
         if (isSeen == isThere)
             co_return;
         if (Clock::RealTime() > end)

@@ -13,8 +13,7 @@
 namespace Host {
 
 // Plays touches from a text file, as a player's finger would make them: see Options::Help() for the steps. "#" begins a
-// remark. A path names a node by the last of its names ("GameReviveForm/Content/BtnGold"); only what can be seen and
-// touched counts.
+// remark. Paths are those of Sight.
 class Script : public Engine::Object
 {
 public:
@@ -22,6 +21,7 @@ public:
 
     void Start();
     bool IsOver() const { return mIsOver; }
+    bool IsWaiting() const { return mIsWaiting; } // it lets time pass and looks at nothing
     // "file:line: what couldn't be done"; empty when all went well.
     const std::string& Failure() const { return mFailure; }
 
@@ -55,7 +55,7 @@ private:
     std::vector<Step> mSteps;
     std::function<Engine::Picture()> mCapture;
     std::string mFailure;
-    bool mIsOver = false;
+    bool mIsOver = false, mIsWaiting = false;
 };
 
 }

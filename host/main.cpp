@@ -52,7 +52,12 @@ int Run(const Host::Options& options)
         script->Start();
     }
     for (int frame = 1; window.HandleEvents(); ++frame) {
-        Kit::Frame::Run(options.IsSimulated() ? 1 / 60.0f : NextFrameTime(), [&window] { window.Draw(); });
+        // Without a display drawing takes most of the time.
+        const bool isSeen = !options.isHeadless || !script || !script->IsWaiting() || frame % 10 == 0;
+        Kit::Frame::Run(options.IsSimulated() ? 1 / 60.0f : NextFrameTime(), [&] {
+            if (isSeen)
+                window.Draw();
+        });
         if (frame == options.frames || (script && script->IsOver()) || !game.IsRunning())
             break;
     }

@@ -10,7 +10,8 @@
 
 namespace Kit {
 
-// What every event carries at least. A handler reads it during the call and keeps nothing of it: the record is used again.
+// What every event carries at least. A handler reads it during the call and keeps nothing of it: the record is used
+// again.
 class EventArgs : public Reference
 {
 public:
@@ -31,8 +32,8 @@ public:
     void Unsubscribe(int id, const Handler& handler);
     bool IsSubscribed(int id, const Handler& handler) const;
 
-    // Delivered at the beginning of the next frame, in the order of the calls; what a handler fires then comes in the same
-    // delivery. The record goes back to its pool afterwards.
+    // Delivered at the beginning of the next frame, in the order of the calls; what a handler fires then comes in the
+    // same delivery. The record goes back to its pool afterwards.
     void Fire(Engine::Object* sender, EventArgs* arguments);
     // Delivered before the call returns.
     void FireNow(Engine::Object* sender, EventArgs* arguments);

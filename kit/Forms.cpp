@@ -226,7 +226,8 @@ void Forms::Refocus(Form* form, Value userData)
     if (!form || !form->IsOpen())
         return;
     auto& forms = form->mGroup->mForms;
-    std::rotate(forms.begin(), std::find(forms.begin(), forms.end(), form), std::find(forms.begin(), forms.end(), form) + 1);
+    std::rotate(forms.begin(), std::find(forms.begin(), forms.end(), form),
+                std::find(forms.begin(), forms.end(), form) + 1);
     form->GetNode()->SetAsLastSibling();
     form->mGroup->Refresh();
     Guarded(form->GetType().name, [&] { form->OnRefocus(userData); });

@@ -71,8 +71,8 @@ public:
     FormGroup* AddGroup(const std::string& name, int depth);
     FormGroup* Group(const std::string& name) const; // none when there is no such group
 
-    // The layout is packaged, so the form stands when the call returns: OnInit and OnOpen have run. Answers a serial id,
-    // also for one that failed (see OpenFormFailure) or that has closed itself already.
+    // The layout is packaged, so the form stands when the call returns: OnInit and OnOpen have run. Answers a serial
+    // id, also for one that failed (see OpenFormFailure) or that has closed itself already.
     int Open(const std::string& assetPath, const std::string& groupName, bool pausesCovered = false,
              Engine::Value userData = {});
     void Close(Form* form, Engine::Value userData = {});

@@ -8,7 +8,12 @@
 
 namespace Kit {
 
-enum class ShutdownType { None = 0, Restart = 1, Quit = 2 };
+enum class ShutdownType
+{
+    None = 0,
+    Restart = 1,
+    Quit = 2
+};
 
 // One of the services that a game stands on: events, forms, tables, settings, sounds…
 class Module : public Engine::Object
@@ -33,11 +38,16 @@ public:
     }
 
     // None when there is no such module.
-    template <class T> static T* Find() { return static_cast<T*>(Find(typeid(T))); }
+    template <class T>
+    static T* Find()
+    {
+        return static_cast<T*>(Find(typeid(T)));
+    }
 
     static void Update(float seconds, float realSeconds);
 
-    // Shuts all modules down, after this update where one of them asks. The main loop then ends the program (Quit), begins anew (Restart) or goes on (None).
+    // Shuts all modules down, after this update where one of them asks. The main loop then ends the program (Quit),
+    // begins anew (Restart) or goes on (None).
     static void Shutdown(ShutdownType type);
     static ShutdownType LastShutdown();
 

@@ -21,7 +21,11 @@ public:
 
 protected:
     // Leaves this one and enters the other before the call returns.
-    template <class T> void ChangeTo() { ChangeTo(typeid(T)); }
+    template <class T>
+    void ChangeTo()
+    {
+        ChangeTo(typeid(T));
+    }
 
 private:
     friend class Procedures;
@@ -39,10 +43,18 @@ public:
     {
         Add(typeid(T), std::make_unique<T>());
     }
-    template <class T> void Start() { Change(typeid(T)); }
+    template <class T>
+    void Start()
+    {
+        Change(typeid(T));
+    }
 
     Procedure* Current() const { return mCurrent; }
-    template <class T> bool IsIn() const { return mCurrent && typeid(*mCurrent) == typeid(T); }
+    template <class T>
+    bool IsIn() const
+    {
+        return mCurrent && typeid(*mCurrent) == typeid(T);
+    }
 
     void Change(std::type_index next);
     void Update(float seconds, float realSeconds) override;

@@ -5,7 +5,8 @@
 
 namespace Kit {
 
-// A record that is made and dropped so often that it is used again: event arguments, loader requests, analytics entries.
+// A record that is made and dropped so often that it is used again: event arguments, loader requests, analytics
+// entries.
 class Reference
 {
 public:

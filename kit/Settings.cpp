@@ -126,6 +126,12 @@ void Settings::RemoveAllSettings()
     mSettings.clear();
 }
 
+std::vector<std::string> Settings::GetAllSettingNames()
+{
+    LogWarning("GetAllSettingNames is not supported.");
+    return {};
+}
+
 int Settings::GetInt(const std::string& key, int otherwise) const
 {
     const int* value = std::get_if<int>(Find(key));
@@ -144,7 +150,7 @@ std::string Settings::GetString(const std::string& key, std::string otherwise) c
     return value ? *value : std::move(otherwise);
 }
 
-bool Settings::ReadObject(const std::string& key, const Type& type, void* record)
+bool Settings::GetObject(const std::string& key, const Type& type, void* record)
 {
     const std::string* text = std::get_if<std::string>(Find(key));
     if (!text)
@@ -157,6 +163,11 @@ bool Settings::ReadObject(const std::string& key, const Type& type, void* record
         SetString(key + ".damaged", *text);
         return false;
     }
+}
+
+void Settings::SetObject(const std::string& key, const Type& type, const void* record)
+{
+    SetString(key, ToJson(type, record, JsonForm::Object));
 }
 
 bool Settings::Load()

@@ -53,6 +53,9 @@ public:
     bool HasSetting(const std::string& key) const { return Find(key) != nullptr; }
     bool RemoveSetting(const std::string& key); // false when there was none
     void RemoveAllSettings();
+    // Phones don't tell what they keep for a game: always -1, and no names.
+    static constexpr int Count() { return -1; }
+    static std::vector<std::string> GetAllSettingNames();
 
     // A flag is the number 1 or 0; a value of another kind reads as absent.
     bool GetBool(const std::string& key, bool otherwise = false) const { return GetInt(key, otherwise) != 0; }
@@ -70,20 +73,22 @@ public:
     T GetObject(const std::string& key, T otherwise = {})
     {
         T record{};
-        return ReadObject(key, Engine::TypeOf<T>(), &record) ? std::move(record) : std::move(otherwise);
+        return GetObject(key, Engine::TypeOf<T>(), &record) ? std::move(record) : std::move(otherwise);
     }
     template <class T>
     void SetObject(const std::string& key, const T& record)
     {
-        SetString(key, Engine::ToJson(record));
+        SetObject(key, Engine::TypeOf<T>(), &record);
     }
+    // The same for a type that only the running game knows. False when there was nothing to read.
+    bool GetObject(const std::string& key, const Engine::Type& type, void* record);
+    void SetObject(const std::string& key, const Engine::Type& type, const void* record);
 
 private:
     using Setting = std::variant<int, float, std::string>;
 
     const Setting* Find(const std::string& key) const;
     void Set(const std::string& key, Setting value);
-    bool ReadObject(const std::string& key, const Engine::Type& type, void* record);
 
     bool Read(const std::filesystem::path& file);
     std::string Write() const;

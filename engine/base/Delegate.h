@@ -12,7 +12,8 @@
 
 namespace Engine {
 
-template <class Signature> class Delegate;
+template <class Signature>
+class Delegate;
 
 // A callback that names its owner and falls silent with it. Two delegates to the same method of the same object are
 // equal, so that a list of them can refuse doubles and give one back.
@@ -26,23 +27,23 @@ public:
     Delegate() = default;
     Delegate(std::nullptr_t) {}
 
-    // The method may ask for a derived class of what the caller hands out: a handler knows which events it subscribed to.
+    // The method may ask for a derived class of what the caller hands out: a handler knows which events it subscribed
+    // to.
     template <class T, class C, class... P>
-        requires(std::is_base_of_v<C, T> && sizeof...(P) == sizeof...(A))
-    Delegate(T* owner, R (C::*method)(P...)) : mOwner(owner)
+    requires(std::is_base_of_v<C, T> && sizeof...(P) == sizeof...(A)) Delegate(T* owner, R (C::*method)(P...))
+        : mOwner(owner)
     {
         Bind<T, decltype(method), P...>(method);
     }
     template <class T, class C, class... P>
-        requires(std::is_base_of_v<C, T> && sizeof...(P) == sizeof...(A))
-    Delegate(T* owner, R (C::*method)(P...) const) : mOwner(owner)
+    requires(std::is_base_of_v<C, T> && sizeof...(P) == sizeof...(A)) Delegate(T* owner, R (C::*method)(P...) const)
+        : mOwner(owner)
     {
         Bind<T, decltype(method), P...>(method);
     }
 
     template <class F>
-        requires std::is_invocable_r_v<R, F&, A...>
-    Delegate(Object* owner, F function)
+    requires std::is_invocable_r_v<R, F&, A...> Delegate(Object* owner, F function)
         : mOwner(owner), mFunction(std::make_shared<std::function<R(A...)>>(std::move(function)))
     {
         mInvoke = [](const Delegate& self, A... arguments) -> R {
@@ -52,7 +53,7 @@ public:
 
     // For rules that live as long as the game (static functions, services): nobody has to be alive for it.
     template <class F>
-        requires std::is_invocable_r_v<R, F&, A...>
+    requires std::is_invocable_r_v<R, F&, A...>
     static Delegate Unowned(F function)
     {
         Delegate result(nullptr, std::move(function));
@@ -110,7 +111,11 @@ public:
     using Handler = Delegate<void(A...)>;
 
     void Add(Handler handler) { mHandlers.push_back(std::move(handler)); }
-    template <class T, class F> void Add(T* owner, F function) { Add(Handler(owner, std::move(function))); }
+    template <class T, class F>
+    void Add(T* owner, F function)
+    {
+        Add(Handler(owner, std::move(function)));
+    }
 
     void Remove(const Handler& handler)
     {

@@ -83,6 +83,26 @@ std::string Device::Language()
     return language;
 }
 
+Vec2 Device::Resolution()
+{
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    SDL_DisplayMode mode;
+    if (!window || SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) != 0)
+        return {};
+    return {float(mode.w), float(mode.h)};
+}
+
+void Device::SetResolution(int width, int height)
+{
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    SDL_DisplayMode mode{};
+    mode.w = width;
+    mode.h = height;
+    if (!window || SDL_SetWindowDisplayMode(window, &mode) != 0 ||
+        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN) != 0)
+        LogWarning(std::string("the screen keeps its resolution: ") + SDL_GetError());
+}
+
 Reachability Device::Network()
 {
     ifaddrs* first = nullptr;

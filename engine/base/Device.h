@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -23,6 +25,11 @@ public:
     static std::string Model();
     static int MemoryInMegabytes();
     static std::string Language(); // "en", "zh-CN"
+
+    // How many pixels the screen shows; nothing where the game has no window.
+    static Vec2 Resolution();
+    // Fills the whole screen with so many, fewer of them being quicker to draw.
+    static void SetResolution(int width, int height);
 
     // Whether there is a way out of this machine, not whether anybody answers.
     static Reachability Network();

@@ -38,8 +38,7 @@ inline std::string_view NameOf(std::span<const EnumName> names, std::int64_t num
     return {};
 }
 template <class E>
-    requires std::is_enum_v<E>
-std::string_view NameOf(E value)
+requires std::is_enum_v<E> std::string_view NameOf(E value)
 {
     return NameOf(NamesOf<E>(), std::int64_t(value));
 }

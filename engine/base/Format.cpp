@@ -114,6 +114,40 @@ std::optional<std::string> Formatted(T number, std::string_view format)
     return std::nullopt;
 }
 
+// What stands between two braces: "0", "0,5", "0:F1", "0,-5:F1".
+struct Place
+{
+    std::size_t index;
+    int columns; // to fill with blanks, on the right side when negative
+    std::string_view format;
+};
+
+// None for a broken one.
+std::optional<Place> ReadPlace(std::string_view text)
+{
+    const std::size_t colon = std::min(text.find(':'), text.size());
+    const std::string_view format = text.substr(std::min(colon + 1, text.size()));
+    text = text.substr(0, colon);
+    const std::size_t comma = text.find(',');
+    const auto index = ParseInt(text.substr(0, comma));
+    const auto columns = comma == std::string_view::npos ? 0 : ParseInt(text.substr(comma + 1));
+    if (!index || *index < 0 || !columns || std::abs(*columns) > 999)
+        return std::nullopt;
+    return Place{std::size_t(*index), *columns, format};
+}
+
+bool Fill(const Place& place, const FormatArg& argument, std::string& text)
+{
+    const std::size_t begin = text.size();
+    if (!argument.AppendTo(text, place.format))
+        return false;
+    const std::size_t wanted = std::size_t(std::abs(place.columns));
+    const std::size_t written = wanted == 0 ? 0 : CharacterCount(std::string_view(text).substr(begin));
+    if (written < wanted)
+        text.insert(place.columns > 0 ? begin : text.size(), wanted - written, ' ');
+    return true;
+}
+
 }
 
 bool FormatArg::AppendTo(std::string& text, std::string_view format) const
@@ -152,27 +186,10 @@ std::optional<std::string> TryFormat(std::string_view pattern, std::span<const F
         const std::size_t end = pattern.find('}');
         if (pattern[0] == '}' || end == std::string_view::npos)
             return std::nullopt;
-        std::string_view place = pattern.substr(1, end - 1), format, width;
+        const auto place = ReadPlace(pattern.substr(1, end - 1));
+        if (!place || place->index >= arguments.size() || !Fill(*place, arguments[place->index], text))
+            return std::nullopt;
         pattern.remove_prefix(end + 1);
-        if (const std::size_t colon = place.find(':'); colon != std::string_view::npos) {
-            format = place.substr(colon + 1);
-            place = place.substr(0, colon);
-        }
-        if (const std::size_t comma = place.find(','); comma != std::string_view::npos) {
-            width = place.substr(comma + 1);
-            place = place.substr(0, comma);
-        }
-        const auto index = ParseInt(place);
-        const auto columns = width.empty() ? std::optional(0) : ParseInt(width);
-        if (!index || *index < 0 || std::size_t(*index) >= arguments.size() || !columns || std::abs(*columns) > 999)
-            return std::nullopt;
-        const std::size_t begin = text.size();
-        if (!arguments[std::size_t(*index)].AppendTo(text, format))
-            return std::nullopt;
-        const std::size_t written = CharacterCount(std::string_view(text).substr(begin)),
-                          wanted = std::size_t(std::abs(*columns));
-        if (written < wanted)
-            text.insert(*columns > 0 ? begin : text.size(), wanted - written, ' ');
     }
     return text;
 }

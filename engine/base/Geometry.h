@@ -23,11 +23,26 @@ struct Vec2
     friend bool operator==(Vec2, Vec2) = default;
 };
 
-inline float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-inline float Length(Vec2 a) { return std::sqrt(Dot(a, a)); }
-inline float Distance(Vec2 a, Vec2 b) { return Length(a - b); }
-inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
+inline float Dot(Vec2 a, Vec2 b)
+{
+    return a.x * b.x + a.y * b.y;
+}
+inline float Length(Vec2 a)
+{
+    return std::sqrt(Dot(a, a));
+}
+inline float Distance(Vec2 a, Vec2 b)
+{
+    return Length(a - b);
+}
+inline float Lerp(float a, float b, float t)
+{
+    return a + (b - a) * t;
+}
+inline Vec2 Lerp(Vec2 a, Vec2 b, float t)
+{
+    return a + (b - a) * t;
+}
 
 struct Vec3
 {
@@ -106,7 +121,7 @@ struct Affine
     Affine Inverse() const;
     friend Affine operator*(const Affine& a, const Affine& b)
     {
-        return {a.xx * b.xx + a.xy * b.yx, a.xx * b.xy + a.xy * b.yy, a.yx * b.xx + a.yy * b.yx,
+        return {a.xx * b.xx + a.xy * b.yx, a.xx * b.xy + a.xy * b.yy,        a.yx * b.xx + a.yy * b.yx,
                 a.yx * b.xy + a.yy * b.yy, a.xx * b.dx + a.xy * b.dy + a.dx, a.yx * b.dx + a.yy * b.dy + a.dy};
     }
 };

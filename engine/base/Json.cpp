@@ -33,6 +33,40 @@ double Shortest(float number)
     return result;
 }
 
+// Calls `f` with a 0 of the C++ type of a whole number's kind; false for all other kinds.
+template <class F>
+bool WithInteger(TypeKind kind, F f)
+{
+    switch (kind) {
+    case TypeKind::Int8:
+        f(std::int8_t());
+        return true;
+    case TypeKind::UInt8:
+        f(std::uint8_t());
+        return true;
+    case TypeKind::Int16:
+        f(std::int16_t());
+        return true;
+    case TypeKind::UInt16:
+        f(std::uint16_t());
+        return true;
+    case TypeKind::Int32:
+        f(std::int32_t());
+        return true;
+    case TypeKind::UInt32:
+        f(std::uint32_t());
+        return true;
+    case TypeKind::Int64:
+        f(std::int64_t());
+        return true;
+    case TypeKind::UInt64:
+        f(std::uint64_t());
+        return true;
+    default:
+        return false;
+    }
+}
+
 Json Write(const Type& type, const void* value, JsonForm form);
 
 Json WriteRecord(const Type& type, const void* record, JsonForm form)
@@ -107,27 +141,32 @@ Json WriteValue(const Value& value)
     return value.ToLong();
 }
 
+Json WriteList(const Type& type, const void* value, JsonForm form)
+{
+    Json list = Json::array();
+    for (std::size_t i = 0; i < type.count(value); ++i)
+        list.push_back(Write(type.element(), type.at(const_cast<void*>(value), i), form));
+    return list;
+}
+
+Json WriteMap(const Type& type, const void* value, JsonForm form)
+{
+    Json object = Json::object();
+    for (std::size_t i = 0; i < type.count(value); ++i)
+        object[type.keyAt(value, i)] = Write(type.element(), type.at(const_cast<void*>(value), i), form);
+    return object;
+}
+
 Json Write(const Type& type, const void* value, JsonForm form)
 {
+    Json number;
+    if (WithInteger(type.kind, [&](auto zero) { number = *static_cast<const decltype(zero)*>(value); }))
+        return number;
+    if (const int count = FloatCount(type.kind))
+        return WriteFloats(value, count);
     switch (type.kind) {
     case TypeKind::Bool:
         return *static_cast<const bool*>(value);
-    case TypeKind::Int8:
-        return *static_cast<const std::int8_t*>(value);
-    case TypeKind::UInt8:
-        return *static_cast<const std::uint8_t*>(value);
-    case TypeKind::Int16:
-        return *static_cast<const std::int16_t*>(value);
-    case TypeKind::UInt16:
-        return *static_cast<const std::uint16_t*>(value);
-    case TypeKind::Int32:
-        return *static_cast<const std::int32_t*>(value);
-    case TypeKind::UInt32:
-        return *static_cast<const std::uint32_t*>(value);
-    case TypeKind::Int64:
-        return *static_cast<const std::int64_t*>(value);
-    case TypeKind::UInt64:
-        return *static_cast<const std::uint64_t*>(value);
     case TypeKind::Float:
         return Shortest(*static_cast<const float*>(value));
     case TypeKind::Double:
@@ -136,38 +175,19 @@ Json Write(const Type& type, const void* value, JsonForm form)
         return *static_cast<const std::string*>(value);
     case TypeKind::Enum:
         return ReadEnum(type, value);
-    case TypeKind::Vec2:
-        return WriteFloats(value, 2);
-    case TypeKind::Vec3:
-        return WriteFloats(value, 3);
-    case TypeKind::Vec4:
-    case TypeKind::Rect:
-    case TypeKind::Edges:
-    case TypeKind::Color:
-        return WriteFloats(value, 4);
     case TypeKind::Record:
         return WriteRecord(type, value, form);
     case TypeKind::Value:
         return WriteValue(*static_cast<const Value*>(value));
-    case TypeKind::List: {
-        Json list = Json::array();
-        for (std::size_t i = 0; i < type.count(value); ++i)
-            list.push_back(Write(type.element(), type.at(const_cast<void*>(value), i), form));
-        return list;
-    }
-    case TypeKind::Map: {
-        Json object = Json::object();
-        for (std::size_t i = 0; i < type.count(value); ++i)
-            object[type.keyAt(value, i)] = Write(type.element(), type.at(const_cast<void*>(value), i), form);
-        return object;
-    }
+    case TypeKind::List:
+        return WriteList(type, value, form);
+    case TypeKind::Map:
+        return WriteMap(type, value, form);
     case TypeKind::Optional:
         return type.count(value) ? Write(type.element(), type.at(const_cast<void*>(value), 0), form) : Json();
-    case TypeKind::Reference:
-    case TypeKind::Other:
+    default: // references and what only the program knows
         return nullptr;
     }
-    return nullptr;
 }
 
 [[noreturn]] void Refuse(const Json& json, const std::string& where, const char* wanted)
@@ -270,10 +290,18 @@ void Read(const Type& type, const Json& json, void* value, const std::string& wh
 template <class T>
 void ReadInteger(const Json& json, void* value, const std::string& where)
 {
-    if (!json.is_number_integer() && !(json.is_number_float() && json.get<double>() == std::floor(json.get<double>())))
+    const double number = json.is_number() ? json.get<double>() : 0.5;
+    if (number != std::floor(number))
         Refuse(json, where, "a whole number");
-    const double number = json.get<double>();
-    if (number < double(std::numeric_limits<T>::min()) || number > double(std::numeric_limits<T>::max()))
+    bool fits = false;
+    if (json.is_number_float()) // the largest integers have no double of their own, the power of two behind them has
+        fits =
+            number >= double(std::numeric_limits<T>::min()) && number < std::ldexp(1.0, std::numeric_limits<T>::digits);
+    else if (json.is_number_unsigned())
+        fits = std::in_range<T>(json.get<std::uint64_t>());
+    else
+        fits = std::in_range<T>(json.get<std::int64_t>());
+    if (!fits)
         Refuse(json, where, "a smaller number");
     *static_cast<T*>(value) = json.is_number_float() ? T(number) : json.get<T>();
 }
@@ -306,103 +334,74 @@ void ReadRecord(const Type& type, const Json& json, void* record, const std::str
     }
 }
 
+void ReadList(const Type& type, const Json& json, void* value, const std::string& where)
+{
+    if (!json.is_array())
+        Refuse(json, where, "a list");
+    type.clear(value);
+    for (std::size_t i = 0; i < json.size(); ++i)
+        Read(type.element(), json[i], type.append(value), where + "[" + std::to_string(i) + "]");
+}
+
+void ReadMap(const Type& type, const Json& json, void* value, const std::string& where)
+{
+    if (!json.is_object())
+        Refuse(json, where, "an object");
+    type.clear(value);
+    for (const auto& [key, member] : json.items()) {
+        void* element = type.insert(value, key);
+        if (!element)
+            throw JsonError(where + " has the key \"" + key + "\", which is no number");
+        Read(type.element(), member, element, where + "." + key);
+    }
+}
+
+// A flag, fraction or text.
+template <class T>
+void ReadPlain(const Json& json, void* value, const std::string& where, bool fits, const char* wanted)
+{
+    if (!fits)
+        Refuse(json, where, wanted);
+    *static_cast<T*>(value) = json.get<T>();
+}
+
 void Read(const Type& type, const Json& json, void* value, const std::string& where)
 {
+    if (WithInteger(type.kind, [&](auto zero) { ReadInteger<decltype(zero)>(json, value, where); }))
+        return;
+    if (const int count = FloatCount(type.kind))
+        return ReadFloats(json, value, std::size_t(count), where);
     switch (type.kind) {
     case TypeKind::Bool:
-        if (!json.is_boolean())
-            Refuse(json, where, "true or false");
-        *static_cast<bool*>(value) = json.get<bool>();
-        break;
-    case TypeKind::Int8:
-        ReadInteger<std::int8_t>(json, value, where);
-        break;
-    case TypeKind::UInt8:
-        ReadInteger<std::uint8_t>(json, value, where);
-        break;
-    case TypeKind::Int16:
-        ReadInteger<std::int16_t>(json, value, where);
-        break;
-    case TypeKind::UInt16:
-        ReadInteger<std::uint16_t>(json, value, where);
-        break;
-    case TypeKind::Int32:
-        ReadInteger<std::int32_t>(json, value, where);
-        break;
-    case TypeKind::UInt32:
-        ReadInteger<std::uint32_t>(json, value, where);
-        break;
-    case TypeKind::Int64:
-        ReadInteger<std::int64_t>(json, value, where);
-        break;
-    case TypeKind::UInt64:
-        ReadInteger<std::uint64_t>(json, value, where);
-        break;
+        return ReadPlain<bool>(json, value, where, json.is_boolean(), "true or false");
     case TypeKind::Float:
-    case TypeKind::Double: {
-        if (!json.is_number())
-            Refuse(json, where, "a number");
-        if (type.kind == TypeKind::Float)
-            *static_cast<float*>(value) = json.get<float>();
-        else
-            *static_cast<double*>(value) = json.get<double>();
-        break;
-    }
+        return ReadPlain<float>(json, value, where, json.is_number(), "a number");
+    case TypeKind::Double:
+        return ReadPlain<double>(json, value, where, json.is_number(), "a number");
     case TypeKind::Text:
-        if (!json.is_string())
-            Refuse(json, where, "a text");
-        *static_cast<std::string*>(value) = json.get<std::string>();
-        break;
+        return ReadPlain<std::string>(json, value, where, json.is_string(), "a text");
     case TypeKind::Enum: {
         std::int64_t number = 0;
         ReadInteger<std::int64_t>(json, &number, where);
         std::memcpy(value, &number, type.size);
-        break;
+        return;
     }
-    case TypeKind::Vec2:
-        ReadFloats(json, value, 2, where);
-        break;
-    case TypeKind::Vec3:
-        ReadFloats(json, value, 3, where);
-        break;
-    case TypeKind::Vec4:
-    case TypeKind::Rect:
-    case TypeKind::Edges:
-    case TypeKind::Color:
-        ReadFloats(json, value, 4, where);
-        break;
     case TypeKind::Record:
-        ReadRecord(type, json, value, where);
-        break;
+        return ReadRecord(type, json, value, where);
     case TypeKind::Value:
         *static_cast<Value*>(value) = ReadValue(json);
-        break;
+        return;
     case TypeKind::List:
-        if (!json.is_array())
-            Refuse(json, where, "a list");
-        type.clear(value);
-        for (std::size_t i = 0; i < json.size(); ++i)
-            Read(type.element(), json[i], type.append(value), where + "[" + std::to_string(i) + "]");
-        break;
+        return ReadList(type, json, value, where);
     case TypeKind::Map:
-        if (!json.is_object())
-            Refuse(json, where, "an object");
-        type.clear(value);
-        for (const auto& [key, member] : json.items()) {
-            void* element = type.insert(value, key);
-            if (!element)
-                throw JsonError(where + " has the key \"" + key + "\", which is no number");
-            Read(type.element(), member, element, where + "." + key);
-        }
-        break;
+        return ReadMap(type, json, value, where);
     case TypeKind::Optional:
         type.clear(value);
         if (!json.is_null())
             Read(type.element(), json, type.append(value), where);
-        break;
-    case TypeKind::Reference:
-    case TypeKind::Other:
-        break;
+        return;
+    default:
+        return;
     }
 }
 

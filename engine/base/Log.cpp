@@ -19,11 +19,16 @@ bool sIsTelling = false;
 const char* Label(LogKind kind)
 {
     switch (kind) {
-    case LogKind::Debug: return "debug";
-    case LogKind::Info: return "info";
-    case LogKind::Warning: return "warning";
-    case LogKind::Error: return "error";
-    case LogKind::Exception: return "exception";
+    case LogKind::Debug:
+        return "debug";
+    case LogKind::Info:
+        return "info";
+    case LogKind::Warning:
+        return "warning";
+    case LogKind::Error:
+        return "error";
+    case LogKind::Exception:
+        return "exception";
     }
     return "";
 }

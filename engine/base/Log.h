@@ -6,13 +6,32 @@
 
 namespace Engine {
 
-enum class LogKind { Debug, Info, Warning, Error, Exception };
+enum class LogKind
+{
+    Debug,
+    Info,
+    Warning,
+    Error,
+    Exception
+};
 
 void Log(LogKind kind, std::string_view message);
-inline void LogDebug(std::string_view message) { Log(LogKind::Debug, message); }
-inline void LogInfo(std::string_view message) { Log(LogKind::Info, message); }
-inline void LogWarning(std::string_view message) { Log(LogKind::Warning, message); }
-inline void LogError(std::string_view message) { Log(LogKind::Error, message); }
+inline void LogDebug(std::string_view message)
+{
+    Log(LogKind::Debug, message);
+}
+inline void LogInfo(std::string_view message)
+{
+    Log(LogKind::Info, message);
+}
+inline void LogWarning(std::string_view message)
+{
+    Log(LogKind::Warning, message);
+}
+inline void LogError(std::string_view message)
+{
+    Log(LogKind::Error, message);
+}
 
 // For failures that nobody expected: `where` says what the game was doing.
 void LogException(std::string_view where, const std::exception& error);

@@ -9,7 +9,7 @@ namespace Engine {
 // The game's one source of chance. The same seed gives the same game.
 void SeedRandom(std::uint64_t seed);
 
-int RandomInt(int min, int max); // from min up to, but not including, max; min when there is nothing between
+int RandomInt(int min, int max);         // from min up to, but not including, max; min when there is nothing between
 float RandomFloat(float min, float max); // both ends are possible
 float Random01();
 

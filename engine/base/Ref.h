@@ -29,7 +29,8 @@ protected:
     void Expire();
 
 private:
-    template <class T> friend class Ref;
+    template <class T>
+    friend class Ref;
 
     static std::uint32_t* sGenerations;
 
@@ -52,8 +53,8 @@ public:
         }
     }
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get()))
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : Ref(static_cast<T*>(other.Get()))
     {
     }
 

@@ -13,8 +13,8 @@ namespace {
 
 std::map<std::string, Color, std::less<>>& NamedColors()
 {
-    static std::map<std::string, Color, std::less<>> colors{{"white", {1, 1, 1, 1}}, {"black", {0, 0, 0, 1}},
-                                                            {"clear", {1, 1, 1, 0}}};
+    static std::map<std::string, Color, std::less<>> colors{
+        {"white", {1, 1, 1, 1}}, {"black", {0, 0, 0, 1}}, {"clear", {1, 1, 1, 0}}};
     return colors;
 }
 
@@ -90,6 +90,23 @@ bool Store(const std::optional<T>& parsed, void* value)
     return parsed.has_value();
 }
 
+}
+
+int FloatCount(TypeKind kind)
+{
+    switch (kind) {
+    case TypeKind::Vec2:
+        return 2;
+    case TypeKind::Vec3:
+        return 3;
+    case TypeKind::Vec4:
+    case TypeKind::Rect:
+    case TypeKind::Edges:
+    case TypeKind::Color:
+        return 4;
+    default:
+        return 0;
+    }
 }
 
 void Member::Read(const void* object, void* value) const
@@ -169,11 +186,16 @@ bool ReadKey(const std::string& text, std::int64_t& key)
 bool AreEqual(const Type& type, const void* a, const void* b)
 {
     switch (type.kind) {
-    case TypeKind::Text: return *static_cast<const std::string*>(a) == *static_cast<const std::string*>(b);
-    case TypeKind::Float: return *static_cast<const float*>(a) == *static_cast<const float*>(b);
-    case TypeKind::Double: return *static_cast<const double*>(a) == *static_cast<const double*>(b);
-    case TypeKind::Reference: return type.target(a) == type.target(b);
-    case TypeKind::Value: return ToJson(*static_cast<const Value*>(a)) == ToJson(*static_cast<const Value*>(b));
+    case TypeKind::Text:
+        return *static_cast<const std::string*>(a) == *static_cast<const std::string*>(b);
+    case TypeKind::Float:
+        return *static_cast<const float*>(a) == *static_cast<const float*>(b);
+    case TypeKind::Double:
+        return *static_cast<const double*>(a) == *static_cast<const double*>(b);
+    case TypeKind::Reference:
+        return type.target(a) == type.target(b);
+    case TypeKind::Value:
+        return ToJson(*static_cast<const Value*>(a)) == ToJson(*static_cast<const Value*>(b));
     case TypeKind::Record:
         for (const Member& member : type.record().Members()) {
             if (member.IsField() && member.role != MemberRole::Hidden &&
@@ -195,30 +217,48 @@ bool AreEqual(const Type& type, const void* a, const void* b)
         }
         return true;
     }
-    default: return std::memcmp(a, b, type.size) == 0;
+    default:
+        return std::memcmp(a, b, type.size) == 0;
     }
 }
 
 bool ParseText(const Type& type, std::string_view text, void* value)
 {
     switch (type.kind) {
-    case TypeKind::Bool: return Store(ParseBool(text), value);
-    case TypeKind::Int8: return ParseInteger<std::int8_t>(text, value);
-    case TypeKind::UInt8: return ParseInteger<std::uint8_t>(text, value);
-    case TypeKind::Int16: return ParseInteger<std::int16_t>(text, value);
-    case TypeKind::UInt16: return ParseInteger<std::uint16_t>(text, value);
-    case TypeKind::Int32: return ParseInteger<std::int32_t>(text, value);
-    case TypeKind::UInt32: return ParseInteger<std::uint32_t>(text, value);
-    case TypeKind::Int64: return ParseInteger<std::int64_t>(text, value);
-    case TypeKind::Float: return Store(ParseFloat(text), value);
-    case TypeKind::Double: return Store(ParseDouble(text), value);
-    case TypeKind::Text: *static_cast<std::string*>(value) = text; return true;
-    case TypeKind::Vec2: return ParseFloats(text, static_cast<float*>(value), 2, true);
-    case TypeKind::Vec3: return ParseFloats(text, static_cast<float*>(value), 3);
+    case TypeKind::Bool:
+        return Store(ParseBool(text), value);
+    case TypeKind::Int8:
+        return ParseInteger<std::int8_t>(text, value);
+    case TypeKind::UInt8:
+        return ParseInteger<std::uint8_t>(text, value);
+    case TypeKind::Int16:
+        return ParseInteger<std::int16_t>(text, value);
+    case TypeKind::UInt16:
+        return ParseInteger<std::uint16_t>(text, value);
+    case TypeKind::Int32:
+        return ParseInteger<std::int32_t>(text, value);
+    case TypeKind::UInt32:
+        return ParseInteger<std::uint32_t>(text, value);
+    case TypeKind::Int64:
+        return ParseInteger<std::int64_t>(text, value);
+    case TypeKind::Float:
+        return Store(ParseFloat(text), value);
+    case TypeKind::Double:
+        return Store(ParseDouble(text), value);
+    case TypeKind::Text:
+        *static_cast<std::string*>(value) = text;
+        return true;
+    case TypeKind::Vec2:
+        return ParseFloats(text, static_cast<float*>(value), 2, true);
+    case TypeKind::Vec3:
+        return ParseFloats(text, static_cast<float*>(value), 3);
     case TypeKind::Vec4:
-    case TypeKind::Rect: return ParseFloats(text, static_cast<float*>(value), 4);
-    case TypeKind::Edges: return ParseFloats(text, static_cast<float*>(value), 4, true);
-    case TypeKind::Color: return ParseColor(text, *static_cast<Color*>(value));
+    case TypeKind::Rect:
+        return ParseFloats(text, static_cast<float*>(value), 4);
+    case TypeKind::Edges:
+        return ParseFloats(text, static_cast<float*>(value), 4, true);
+    case TypeKind::Color:
+        return ParseColor(text, *static_cast<Color*>(value));
     case TypeKind::Enum: {
         const EnumName* entry = FindEnum(type.names, text);
         if (entry)
@@ -235,7 +275,8 @@ bool ParseText(const Type& type, std::string_view text, void* value)
         }
         return true;
     }
-    default: return type.parse && type.parse(text, value);
+    default:
+        return type.parse && type.parse(text, value);
     }
 }
 

@@ -18,12 +18,32 @@ namespace Engine {
 class Value;
 class Type;
 class RecordType;
-template <class T> const Type& TypeOf();
-template <class T> const RecordType& RecordTypeOf();
+template <class T>
+const Type& TypeOf();
+template <class T>
+const RecordType& RecordTypeOf();
 
-enum class TypeKind : std::uint8_t {
-    Bool, Int8, UInt8, Int16, UInt16, Int32, UInt32, Int64, UInt64, Float, Double,
-    Text, Enum, Vec2, Vec3, Vec4, Rect, Edges, Color,
+enum class TypeKind : std::uint8_t
+{
+    Bool,
+    Int8,
+    UInt8,
+    Int16,
+    UInt16,
+    Int32,
+    UInt32,
+    Int64,
+    UInt64,
+    Float,
+    Double,
+    Text,
+    Enum,
+    Vec2,
+    Vec3,
+    Vec4,
+    Rect,
+    Edges,
+    Color,
     Record,
     List,      // std::vector
     Map,       // OrderedMap
@@ -32,6 +52,9 @@ enum class TypeKind : std::uint8_t {
     Value,
     Other,
 };
+
+// How many fractions a place, a rectangle or a colour is made of; 0 for all other kinds.
+int FloatCount(TypeKind kind);
 
 // What is known about a C++ type at run time: enough to copy, compare, store and parse its values by name. JSON, layout
 // attributes, clips and cloning all work from it, so that a record or component lists its members only once.
@@ -65,7 +88,8 @@ public:
     bool (*parse)(std::string_view, void*) = nullptr;
 };
 
-enum class MemberRole : std::uint8_t {
+enum class MemberRole : std::uint8_t
+{
     Property, // read and written by functions; left out of the plain mapping
     Field,    // a public field
     Stored,   // a private field that is stored all the same
@@ -92,7 +116,8 @@ public:
 
 private:
     friend class RecordType;
-    template <class T> friend class Describer;
+    template <class T>
+    friend class Describer;
 
     // How a property is reached.
     class Access
@@ -104,7 +129,7 @@ private:
         virtual bool Copy(void* to, const void* from) const = 0;
     };
 
-    std::ptrdiff_t mOffset = 0; // of the field, or of the class that declares the property
+    std::ptrdiff_t mOffset = 0;      // of the field, or of the class that declares the property
     const Access* mAccess = nullptr; // lives as long as the program, like all that is known about types
 };
 
@@ -127,7 +152,8 @@ public:
     const NamedMethod* FindMethod(std::string_view name) const;
 
 private:
-    template <class T> friend class Describer;
+    template <class T>
+    friend class Describer;
 
     void Add(std::string_view name, MemberRole role, const Type& (*type)(), std::ptrdiff_t offset,
              const Member::Access* access);
@@ -166,9 +192,21 @@ public:
                                                   reinterpret_cast<char*>(4096));
     }
 
-    template <class C, class V> void Field(std::string_view name, V C::*field) { Add(name, field, MemberRole::Field); }
-    template <class C, class V> void Stored(std::string_view name, V C::*field) { Add(name, field, MemberRole::Stored); }
-    template <class C, class V> void Hidden(std::string_view name, V C::*field) { Add(name, field, MemberRole::Hidden); }
+    template <class C, class V>
+    void Field(std::string_view name, V C::*field)
+    {
+        Add(name, field, MemberRole::Field);
+    }
+    template <class C, class V>
+    void Stored(std::string_view name, V C::*field)
+    {
+        Add(name, field, MemberRole::Stored);
+    }
+    template <class C, class V>
+    void Hidden(std::string_view name, V C::*field)
+    {
+        Add(name, field, MemberRole::Hidden);
+    }
 
     template <class C, class G, class D, class S>
     void Property(std::string_view name, G (C::*get)() const, void (D::*set)(S))
@@ -199,8 +237,8 @@ private:
     {
         // The distance of the field from the start of a T; the address only has to be plausible, nothing is read.
         T* const probe = reinterpret_cast<T*>(4096);
-        mType.Add(name, role, &TypeOf<V>,
-                  reinterpret_cast<char*>(&(probe->*field)) - reinterpret_cast<char*>(probe), nullptr);
+        mType.Add(name, role, &TypeOf<V>, reinterpret_cast<char*>(&(probe->*field)) - reinterpret_cast<char*>(probe),
+                  nullptr);
     }
 
     template <class V, class G, class S>
@@ -264,26 +302,46 @@ void DefineColor(std::string_view name, Color color);
 
 // ---------------------------------------------------------------------------------------------------------------------
 
-template <class T> constexpr TypeKind PlainKind = TypeKind::Other;
-template <> inline constexpr TypeKind PlainKind<bool> = TypeKind::Bool;
-template <> inline constexpr TypeKind PlainKind<std::int8_t> = TypeKind::Int8;
-template <> inline constexpr TypeKind PlainKind<std::uint8_t> = TypeKind::UInt8;
-template <> inline constexpr TypeKind PlainKind<std::int16_t> = TypeKind::Int16;
-template <> inline constexpr TypeKind PlainKind<std::uint16_t> = TypeKind::UInt16;
-template <> inline constexpr TypeKind PlainKind<std::int32_t> = TypeKind::Int32;
-template <> inline constexpr TypeKind PlainKind<std::uint32_t> = TypeKind::UInt32;
-template <> inline constexpr TypeKind PlainKind<std::int64_t> = TypeKind::Int64;
-template <> inline constexpr TypeKind PlainKind<std::uint64_t> = TypeKind::UInt64;
-template <> inline constexpr TypeKind PlainKind<float> = TypeKind::Float;
-template <> inline constexpr TypeKind PlainKind<double> = TypeKind::Double;
-template <> inline constexpr TypeKind PlainKind<std::string> = TypeKind::Text;
-template <> inline constexpr TypeKind PlainKind<Vec2> = TypeKind::Vec2;
-template <> inline constexpr TypeKind PlainKind<Vec3> = TypeKind::Vec3;
-template <> inline constexpr TypeKind PlainKind<Vec4> = TypeKind::Vec4;
-template <> inline constexpr TypeKind PlainKind<Rect> = TypeKind::Rect;
-template <> inline constexpr TypeKind PlainKind<Edges> = TypeKind::Edges;
-template <> inline constexpr TypeKind PlainKind<Color> = TypeKind::Color;
-template <> inline constexpr TypeKind PlainKind<Value> = TypeKind::Value;
+template <class T>
+constexpr TypeKind PlainKind = TypeKind::Other;
+template <>
+inline constexpr TypeKind PlainKind<bool> = TypeKind::Bool;
+template <>
+inline constexpr TypeKind PlainKind<std::int8_t> = TypeKind::Int8;
+template <>
+inline constexpr TypeKind PlainKind<std::uint8_t> = TypeKind::UInt8;
+template <>
+inline constexpr TypeKind PlainKind<std::int16_t> = TypeKind::Int16;
+template <>
+inline constexpr TypeKind PlainKind<std::uint16_t> = TypeKind::UInt16;
+template <>
+inline constexpr TypeKind PlainKind<std::int32_t> = TypeKind::Int32;
+template <>
+inline constexpr TypeKind PlainKind<std::uint32_t> = TypeKind::UInt32;
+template <>
+inline constexpr TypeKind PlainKind<std::int64_t> = TypeKind::Int64;
+template <>
+inline constexpr TypeKind PlainKind<std::uint64_t> = TypeKind::UInt64;
+template <>
+inline constexpr TypeKind PlainKind<float> = TypeKind::Float;
+template <>
+inline constexpr TypeKind PlainKind<double> = TypeKind::Double;
+template <>
+inline constexpr TypeKind PlainKind<std::string> = TypeKind::Text;
+template <>
+inline constexpr TypeKind PlainKind<Vec2> = TypeKind::Vec2;
+template <>
+inline constexpr TypeKind PlainKind<Vec3> = TypeKind::Vec3;
+template <>
+inline constexpr TypeKind PlainKind<Vec4> = TypeKind::Vec4;
+template <>
+inline constexpr TypeKind PlainKind<Rect> = TypeKind::Rect;
+template <>
+inline constexpr TypeKind PlainKind<Edges> = TypeKind::Edges;
+template <>
+inline constexpr TypeKind PlainKind<Color> = TypeKind::Color;
+template <>
+inline constexpr TypeKind PlainKind<Value> = TypeKind::Value;
 
 // How a container is walked and filled; one specialisation a kind of container.
 template <class T>
@@ -373,9 +431,18 @@ struct PointerContainer
         type.clear = [](void* v) { static_cast<P*>(v)->reset(); };
     }
 };
-template <class E> struct Container<std::optional<E>> : PointerContainer<std::optional<E>, E> {};
-template <class E> struct Container<std::unique_ptr<E>> : PointerContainer<std::unique_ptr<E>, E> {};
-template <class E> struct Container<std::shared_ptr<E>> : PointerContainer<std::shared_ptr<E>, E> {};
+template <class E>
+struct Container<std::optional<E>> : PointerContainer<std::optional<E>, E>
+{
+};
+template <class E>
+struct Container<std::unique_ptr<E>> : PointerContainer<std::unique_ptr<E>, E>
+{
+};
+template <class E>
+struct Container<std::shared_ptr<E>> : PointerContainer<std::shared_ptr<E>, E>
+{
+};
 
 template <class E>
 struct Container<Ref<E>>
@@ -404,13 +471,13 @@ const Type& TypeOf()
         if constexpr (std::is_enum_v<T>) {
             t.kind = TypeKind::Enum;
             t.names = NamesOf<T>();
-        } else if constexpr (requires(Describer<T>& d) { T::Describe(d); }) {
+        } else if constexpr (requires(Describer<T> & d) { T::Describe(d); }) {
             t.kind = TypeKind::Record;
             t.record = &RecordTypeOf<T>;
         } else {
             Container<T>::Fill(t);
         }
-        if constexpr (requires(T& value) { T::Parse(std::string_view(), value); })
+        if constexpr (requires(T & value) { T::Parse(std::string_view(), value); })
             t.parse = [](std::string_view text, void* value) { return T::Parse(text, *static_cast<T*>(value)); };
         return t;
     }();

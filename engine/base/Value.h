@@ -47,8 +47,8 @@ public:
     Value(ValueList list);
     Value(ValueMap map);
     template <class T>
-        requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && std::is_copy_constructible_v<std::decay_t<T>>)
-    Value(T&& value)
+    requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && std::is_copy_constructible_v<std::decay_t<T>>)
+        Value(T&& value)
     {
         Set<std::decay_t<T>>(std::forward<T>(value));
     }
@@ -63,7 +63,8 @@ public:
     }
 
     // A pointer into the value, null where it holds anything else.
-    template <class T> const T* Find() const;
+    template <class T>
+    const T* Find() const;
 
     // For callers that know what they were given.
     template <class T>
@@ -105,19 +106,19 @@ private:
         mutable std::any pointer;
     };
 
-    using Data = std::variant<std::monostate, bool, char, std::int8_t, std::uint8_t, std::int16_t, std::uint16_t,
-                              std::int32_t, std::uint32_t, std::int64_t, std::uint64_t, float, double, std::string,
-                              Vec2, Vec3, Vec4, Rect, Color, std::shared_ptr<ValueList>, std::shared_ptr<ValueMap>,
-                              Enumeration, Thing, std::any>;
+    using Data =
+        std::variant<std::monostate, bool, char, std::int8_t, std::uint8_t, std::int16_t, std::uint16_t, std::int32_t,
+                     std::uint32_t, std::int64_t, std::uint64_t, float, double, std::string, Vec2, Vec3, Vec4, Rect,
+                     Color, std::shared_ptr<ValueList>, std::shared_ptr<ValueMap>, Enumeration, Thing, std::any>;
 
-    template <class T, class Variant> struct IsIn;
+    template <class T, class Variant>
+    struct IsIn;
     template <class T, class... Types>
     struct IsIn<T, std::variant<Types...>> : std::bool_constant<(std::is_same_v<T, Types> || ...)>
     {
     };
     template <class T>
-    static constexpr bool IsObjectPointer =
-        std::is_pointer_v<T> && std::is_base_of_v<Object, std::remove_pointer_t<T>>;
+    static constexpr bool IsObjectPointer = std::is_pointer_v<T>&& std::is_base_of_v<Object, std::remove_pointer_t<T>>;
 
     template <class T, class U>
     void Set(U&& value)

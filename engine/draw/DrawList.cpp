@@ -30,8 +30,11 @@ void Collect(Node* node, Inherited inherited)
         if (!component->IsLive())
             continue;
         switch (component->Role()) {
-        case DrawRole::None: break;
-        case DrawRole::Graphic: hasGraphic = true; break;
+        case DrawRole::None:
+            break;
+        case DrawRole::Graphic:
+            hasGraphic = true;
+            break;
         case DrawRole::Canvas: {
             const auto* canvas = static_cast<Canvas*>(component);
             if (canvas->OverridesSorting())

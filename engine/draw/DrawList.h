@@ -10,8 +10,8 @@ struct DrawItem
 {
     Graphic* graphic = nullptr;
     int order = 0;
-    float alpha = 1;        // of the canvas groups above
-    int clip = -1;          // index into Clips(), -1 for none
+    float alpha = 1;           // of the canvas groups above
+    int clip = -1;             // index into Clips(), -1 for none
     Node* raycaster = nullptr; // the node of the canvas that lets touches through to it; none: no touches
     std::uint32_t firstVertex = 0, vertexCount = 0;
 };
@@ -34,10 +34,10 @@ public:
     static Rect ClipRect(int clip);
 
     // --- What changed, for the renderer
-    static void MarkChanged(Graphic* graphic);  // its mesh
-    static void MarkBatchesChanged();           // a texture or material
-    static void MarkAllChanged();               // colours that many share
-    static void MarkPictureChanged();           // neither geometry nor batches: a uniform, some pixels
+    static void MarkChanged(Graphic* graphic); // its mesh
+    static void MarkBatchesChanged();          // a texture or material
+    static void MarkAllChanged();              // colours that many share
+    static void MarkPictureChanged();          // neither geometry nor batches: a uniform, some pixels
 
 private:
     friend class Renderer;

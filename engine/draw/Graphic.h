@@ -27,7 +27,11 @@ public:
     bool IsRayTarget() const { return mIsRayTarget; }
     void SetIsRayTarget(bool isRayTarget) { mIsRayTarget = isRayTarget; }
     // Asked for each touch inside the rectangle: holes, circles.
-    virtual bool TakesPoint(Vec2 worldPoint) const { (void)worldPoint; return true; }
+    virtual bool TakesPoint(Vec2 worldPoint) const
+    {
+        (void)worldPoint;
+        return true;
+    }
 
     // Where it stands among all that is drawn, whatever canvas it lies in; none for what keeps its canvas's order.
     virtual const int* OwnOrder() const { return nullptr; }

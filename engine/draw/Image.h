@@ -6,10 +6,21 @@
 
 namespace Engine {
 
-enum class ImageType { Simple, Sliced, Tiled, Filled };
+enum class ImageType
+{
+    Simple,
+    Sliced,
+    Tiled,
+    Filled
+};
 ENUM_NAMES(ImageType, Simple, Sliced, Tiled, Filled)
 
-enum class FillMethod { Horizontal, Vertical, Radial };
+enum class FillMethod
+{
+    Horizontal,
+    Vertical,
+    Radial
+};
 ENUM_NAMES(FillMethod, Horizontal, Vertical, Radial)
 
 // Shows a sprite in its node's rectangle. A sprite with borders is stretched between them unless told otherwise.

@@ -17,8 +17,8 @@ class Sprite
 public:
     std::string name;
     std::shared_ptr<Texture> texture;
-    Rect pixels;              // from the top left of the texture
-    Edges border;             // kept unstretched when the picture is stretched
+    Rect pixels;  // from the top left of the texture
+    Edges border; // kept unstretched when the picture is stretched
     Vec2 pivot{0.5f, 0.5f};
     float pixelsPerUnit = 100;
 
@@ -48,8 +48,8 @@ private:
 };
 using AtlasPtr = std::shared_ptr<const Atlas>;
 
-// Layouts name sprites as "Atlas/sprite". Whoever needs an atlas that isn't here yet waits for it, and the game is asked
-// for it once, by name; after a failure the next who needs it asks again.
+// Layouts name sprites as "Atlas/sprite". Whoever needs an atlas that isn't here yet waits for it, and the game is
+// asked for it once, by name; after a failure the next who needs it asks again.
 class Atlases
 {
 public:
@@ -59,7 +59,8 @@ public:
     static AtlasPtr Find(std::string_view name); // none when it isn't loaded
     // Calls back at once when the atlas is here, later otherwise; with none when it can't be loaded.
     static void Request(const std::string& name, Delegate<void(AtlasPtr)> whenHere);
-    // The same for one sprite, named as in a layout. One that can't be found is logged and answered by Sprite::Missing().
+    // The same for one sprite, named as in a layout. One that can't be found is logged and answered by
+    // Sprite::Missing().
     static void RequestSprite(const std::string& name, Delegate<void(SpritePtr)> whenHere);
     // Forgets an atlas; its pages go once nothing shows them.
     static void Release(std::string_view name);

@@ -95,10 +95,16 @@ private:
         pugi::xml_node element;
     };
 
+    // The element itself, or the <Use> for one that was made from its attributes and doesn't live long.
+    const pugi::xml_node& InText(const pugi::xml_node& element) const
+    {
+        return element.offset_debug() < 0 ? mUse : element;
+    }
+
     void Complain(const pugi::xml_node& element, const std::string& message) const
     {
-        const auto end = mSource.text.begin() + std::min(element.offset_debug(), std::ptrdiff_t(mSource.text.size()));
-        const auto line = 1 + std::count(mSource.text.begin(), end, '\n');
+        const auto place = std::min(InText(element).offset_debug(), std::ptrdiff_t(mSource.text.size()));
+        const auto line = 1 + std::count(mSource.text.begin(), mSource.text.begin() + place, '\n');
         sComplaints.push_back(mSource.name + ":" + std::to_string(line) + ": " + message);
         LogError(sComplaints.back());
     }
@@ -297,7 +303,7 @@ private:
         const Type& type = member.type();
         if (type.kind == TypeKind::Reference ||
             (type.kind == TypeKind::List && type.element().kind == TypeKind::Reference)) {
-            mReferences.push_back({owner, &member, text, element});
+            mReferences.push_back({owner, &member, text, InText(element)});
             return;
         }
         if (!type.make)
@@ -347,6 +353,7 @@ private:
     int mDepth;
     std::set<std::string, std::less<>> mUsed;
     std::vector<Reference> mReferences;
+    pugi::xml_node mUse;
     Node* mSlot = nullptr;
 };
 
@@ -405,6 +412,7 @@ Node* Reader::ReadPart(const pugi::xml_node& element, Node* parent)
         if (!reader.Uses(name) || name == "name")
             own.append_attribute(name.c_str()) = value.c_str();
     }
+    mUse = element;
     AddFurther(own, node);
     ReadPlace(own, node);
     ReadProperties(own, node->Components(), node);

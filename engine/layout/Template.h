@@ -16,10 +16,11 @@ namespace Engine {
 //       </Use>
 //     </Image>
 //
-// The place: `x y w h` (or `size`), `anchor` (Center where none is named; see Anchors in the source), `margin` for sides
-// that are stretched, `pivot` (by default the side that the node hangs on), `scale`, `turn`, `active`. An Image without a
-// size takes that of its sprite, a Text that of its words. `with="A B"` is short for two <Add>. Every other attribute is a property of one of the
-// node's components; references name a node by its path, looked for from the node itself upwards.
+// The place: `x y w h` (or `size`), `anchor` (Center where none is named; see Anchors in the source), `margin` for
+// sides that are stretched, `pivot` (by default the side that the node hangs on), `scale`, `turn`, `active`. An Image
+// without a size takes that of its sprite, a Text that of its words. `with="A B"` is short for two <Add>. Every other
+// attribute is a property of one of the node's components; references name a node by its path, looked for from the node
+// itself upwards.
 //
 // A part is a layout too. `{title}` or `{title|Shop}` in it stands for an attribute of <Use>; the other attributes of
 // <Use> go to its uppermost node, its children into the node that is marked `slot="true"`.

@@ -8,29 +8,6 @@
 
 namespace Engine {
 
-namespace {
-
-std::size_t GlidingNumbers(const Type& type)
-{
-    switch (type.kind) {
-    case TypeKind::Float:
-        return 1;
-    case TypeKind::Vec2:
-        return 2;
-    case TypeKind::Vec3:
-        return 3;
-    case TypeKind::Vec4:
-    case TypeKind::Rect:
-    case TypeKind::Edges:
-    case TypeKind::Color:
-        return 4;
-    default:
-        return 0;
-    }
-}
-
-}
-
 KeyRow::KeyRow(std::string_view text, Ease ease)
 {
     for (const std::string& piece : Split(text, ',')) {
@@ -72,7 +49,7 @@ bool KeyRow::Fits(const Type& type)
 {
     if (mType == &type)
         return true;
-    const std::size_t numbers = GlidingNumbers(type);
+    const auto numbers = std::size_t(type.kind == TypeKind::Float ? 1 : FloatCount(type.kind)); // that can glide
     for (Key& key : mKeys) {
         if (numbers == 0 && !type.make)
             return false;

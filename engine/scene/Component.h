@@ -42,7 +42,14 @@ public:
 };
 
 // What a component means to drawing. Told by a number, as every node is asked whenever the tree changes.
-enum class DrawRole : std::uint8_t { None, Graphic, Canvas, Group, Mask };
+enum class DrawRole : std::uint8_t
+{
+    None,
+    Graphic,
+    Canvas,
+    Group,
+    Mask
+};
 
 // A piece of behaviour or looks on a node. The hooks run in the order in which they stand here.
 class Component : public Object
@@ -77,8 +84,8 @@ public:
 
     void Destroy();
 
-    // Runs a task up to its first wait at once. It ends for good when the node becomes inactive; on an inactive node none
-    // starts.
+    // Runs a task up to its first wait at once. It ends for good when the node becomes inactive; on an inactive node
+    // none starts.
     Routine StartRoutine(Task<> task);
     void StopAllRoutines();
 

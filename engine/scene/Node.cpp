@@ -485,8 +485,8 @@ void Node::SetLayout(LayoutGroup* layout)
         MarkLayout();
 }
 
-// Tells this node's group, and those around it whose arrangement may depend on its size. All of them, as an inner one may
-// be due since long while an outer one was arranged meanwhile.
+// Tells this node's group, and those around it whose arrangement may depend on its size. All of them, as an inner one
+// may be due since long while an outer one was arranged meanwhile.
 void Node::MarkArrangement()
 {
     for (Node* node = this; node && node->mLayout && !node->mIsArranging; node = node->mParent)
@@ -607,7 +607,8 @@ private:
     void Point(const Type& type, void* reference)
     {
         const Object* target = type.target(reference);
-        const auto place = std::lower_bound(mCopies.begin(), mCopies.end(), std::pair<const Object*, Object*>(target, nullptr));
+        const auto place =
+            std::lower_bound(mCopies.begin(), mCopies.end(), std::pair<const Object*, Object*>(target, nullptr));
         if (target && place != mCopies.end() && place->first == target)
             type.setTarget(reference, place->second);
     }

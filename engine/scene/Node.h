@@ -40,7 +40,11 @@ public:
 
     // --- The tree
 
-    enum class Keep { Local, World };
+    enum class Keep
+    {
+        Local,
+        World
+    };
 
     Node* Parent() const { return mParent; }
     void SetParent(Node* parent, Keep keep = Keep::Local);
@@ -66,19 +70,25 @@ public:
 
     // --- Components
 
-    template <class T> T* Add();
-    template <class T> T* GetOrAdd();
+    template <class T>
+    T* Add();
+    template <class T>
+    T* GetOrAdd();
     Component* Add(const ComponentType& type);
 
     // The first of that class or of one derived from it; none when there is none.
-    template <class T> T* Get() const;
-    template <class T> T* GetInChildren(bool withInactive = false) const; // this node first
-    template <class T> T* GetInParents() const;                           // this node first
-    template <class T> std::vector<T*> GetAllInChildren(bool withInactive = false) const;
+    template <class T>
+    T* Get() const;
+    template <class T>
+    T* GetInChildren(bool withInactive = false) const; // this node first
+    template <class T>
+    T* GetInParents() const; // this node first
+    template <class T>
+    std::vector<T*> GetAllInChildren(bool withInactive = false) const;
     const std::vector<Component*>& Components() const { return mComponents; }
 
-    // Calls the method of that name (listed in Describe) on every component that has one, switched off or not. False when
-    // none has.
+    // Calls the method of that name (listed in Describe) on every component that has one, switched off or not. False
+    // when none has.
     bool Call(std::string_view method, const std::string& text = {});
 
     // --- The place
@@ -191,9 +201,9 @@ private:
     mutable bool mIsPlaced = false, mIsWorldKnown = false, mIsLayoutDue = false, mIsArranging = false;
 
     bool mIsActive = true, mIsActiveInTree = false;
-    bool mIsTemplate = false;  // a pattern for copies, outside the scene: its components run no hooks
+    bool mIsTemplate = false; // a pattern for copies, outside the scene: its components run no hooks
     bool mIsInMoved = false;
-    bool mHasGraphic = false;  // moving it means new geometry
+    bool mHasGraphic = false; // moving it means new geometry
 };
 
 template <class T>

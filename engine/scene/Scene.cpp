@@ -14,8 +14,8 @@ namespace {
 
 Vec2 sCanvasSize{1080, 1920};
 
-// Components in the order in which they came alive. A place is emptied when its component leaves, and the list is tidied
-// between frames, so that hooks may do to the tree what they like.
+// Components in the order in which they came alive. A place is emptied when its component leaves, and the list is
+// tidied between frames, so that hooks may do to the tree what they like.
 struct HookList
 {
     std::vector<Component*> components;

@@ -15,17 +15,21 @@ public:
     static Node* CreateTemplate(std::string name);
 
     static Node* Find(std::string_view path) { return Root().Find(path); }
-    template <class T> static T* Find() { return Root().GetInChildren<T>(true); }
+    template <class T>
+    static T* Find()
+    {
+        return Root().GetInChildren<T>(true);
+    }
 
     // The canvas is 1080 units wide or 1920 high, whichever is the shorter fit for the window, and grows the other way.
     static Vec2 CanvasSize();
     static void SetCanvasSize(Vec2 size);
 
     // --- The main loop's part, in the order of a frame
-    static void Start();      // started hooks that are due
+    static void Start(); // started hooks that are due
     static void Frame();
     static void LateFrame();
-    static void Purge();      // what was destroyed leaves now
+    static void Purge(); // what was destroyed leaves now
     static void Pause(bool isPaused);
     static void Quit();
     static void ResolveLayouts(); // before drawing

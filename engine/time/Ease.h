@@ -4,8 +4,19 @@
 
 namespace Engine {
 
-enum class Ease {
-    Linear, InQuad, OutQuad, InOutQuad, OutCubic, InQuart, OutExpo, OutSine, InOutSine, InBack, OutBack,
+enum class Ease
+{
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    OutCubic,
+    InQuart,
+    OutExpo,
+    OutSine,
+    InOutSine,
+    InBack,
+    OutBack,
 };
 ENUM_NAMES(Ease, Linear, InQuad, OutQuad, InOutQuad, OutCubic, InQuart, OutExpo, OutSine, InOutSine, InBack, OutBack)
 

@@ -12,7 +12,8 @@
 
 namespace Engine {
 
-template <class T> class Task;
+template <class T>
+class Task;
 class RoutineState;
 
 // Thrown into a routine whose wait was cancelled. It ends the routine quietly; only failures are logged.
@@ -93,7 +94,11 @@ template <class T>
 struct TaskPromise : TaskPromiseBase
 {
     Task<T> get_return_object();
-    template <class U> void return_value(U&& value) { result.emplace(std::forward<U>(value)); }
+    template <class U>
+    void return_value(U&& value)
+    {
+        result.emplace(std::forward<U>(value));
+    }
     T Take() { return std::move(*result); }
 
     std::optional<T> result;
@@ -160,7 +165,8 @@ private:
     Handle mHandle;
 };
 
-template <class T> Task<T> TaskPromise<T>::get_return_object()
+template <class T>
+Task<T> TaskPromise<T>::get_return_object()
 {
     return Task<T>(std::coroutine_handle<TaskPromise>::from_promise(*this));
 }
@@ -200,7 +206,13 @@ WaitInList NextFrame();
 // After drawing.
 WaitInList EndOfFrame();
 
-enum class TaskOutcome { Running, Finished, Failed, Cancelled };
+enum class TaskOutcome
+{
+    Running,
+    Finished,
+    Failed,
+    Cancelled
+};
 
 // One running task and all that it awaits.
 class RoutineState : public std::enable_shared_from_this<RoutineState>

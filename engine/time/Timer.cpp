@@ -91,7 +91,7 @@ void Timer::CancelAll()
 
 void Timer::Update()
 {
-    constexpr double Grace = 0.0005; // as for waiting routines
+    constexpr double Grace = 0.0005;           // as for waiting routines
     const std::size_t count = sEntries.size(); // what an action adds waits for the next frame
     for (std::size_t i = 0; i < count; ++i) {
         const double now = Now(sEntries[i].isReal);

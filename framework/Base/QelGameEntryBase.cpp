@@ -13,9 +13,10 @@ namespace Qel {
 void QelGameEntryBase::Init()
 {
     Base = nullptr;
-    DataNode = Debugger = Entity = Fsm = Network = ObjectPool = Scene = Config = nullptr;
+    DataNode = Debugger = Fsm = Network = ObjectPool = Scene = Config = nullptr;
     DataTable = nullptr;
     Download = nullptr;
+    Entity = nullptr;
     Event = nullptr;
     Localization = nullptr;
     Procedure = nullptr;

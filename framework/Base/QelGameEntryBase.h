@@ -7,6 +7,7 @@ namespace Kit {
 
 class Base;
 class Downloads;
+class Entities;
 class Events;
 class Forms;
 enum class Language;
@@ -44,7 +45,7 @@ public:
     inline static Handle<Kit::Tables> DataTable;
     inline static Handle<Kit::Module> Debugger;
     inline static Handle<Kit::Downloads> Download;
-    inline static Handle<Kit::Module> Entity;
+    inline static Handle<Kit::Entities> Entity;
     inline static Handle<Kit::Events> Event;
     inline static Handle<Kit::Module> Fsm;
     inline static Handle<Kit::Localization> Localization;
@@ -61,8 +62,8 @@ public:
 
     inline static Handle<PlatformComponentBase> Platform;
     inline static Handle<QelConfigComponent> QelConfig;
-    inline static Handle<Engine::Node>
-        UICamera; // one view serves all: these stand for the nodes that the scene names so
+    // One view serves all: these stand for the nodes that the scene names so.
+    inline static Handle<Engine::Node> UICamera;
     inline static Handle<Engine::Node> MainCamera;
     inline static Handle<Engine::Node> CanvasScaler;
     inline static Handle<HotfixRuntimeComponentBase> HotfixRuntime;

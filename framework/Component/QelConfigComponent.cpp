@@ -122,8 +122,8 @@ bool QelConfigComponent::IsShowNetLog() const
 
 bool QelConfigComponent::IsLogOpen() const
 {
-    return CustomBool(QelConstant::Config::ShowAllLog) ||
-           (QelGameEntryBase::Platform && QelGameEntryBase::Platform->IsDebug());
+    return QelGameEntryBase::Platform &&
+           (CustomBool(QelConstant::Config::ShowAllLog) || QelGameEntryBase::Platform->IsDebug());
 }
 
 void QelConfigComponent::AddCustomData(Key key, bool value)

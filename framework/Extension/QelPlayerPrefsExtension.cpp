@@ -63,8 +63,9 @@ std::vector<std::string> QelPlayerPrefsExtension::GetStringArray(const std::stri
     return text.empty() ? std::vector<std::string>() : Engine::Split(text, separator);
 }
 
-std::vector<std::string> QelPlayerPrefsExtension::GetStringArray(const std::string& key, char separator,
-                                                                 const std::string& defaultValue, int defaultSize)
+std::vector<std::string> QelPlayerPrefsExtension::GetStringArray(const std::string& key,
+                                                                 const std::string& defaultValue, int defaultSize,
+                                                                 char separator)
 {
     if (Prefs().HasSetting(key))
         return GetStringArray(key, separator);

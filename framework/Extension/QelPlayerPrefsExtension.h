@@ -20,8 +20,8 @@ public:
     static bool SetStringArray(const std::string& key, const std::vector<std::string>& stringArray,
                                char separator = '\n');
     static std::vector<std::string> GetStringArray(const std::string& key, char separator = '\n');
-    static std::vector<std::string> GetStringArray(const std::string& key, char separator,
-                                                   const std::string& defaultValue, int defaultSize);
+    static std::vector<std::string> GetStringArray(const std::string& key, const std::string& defaultValue,
+                                                   int defaultSize, char separator = '\n');
 };
 
 }

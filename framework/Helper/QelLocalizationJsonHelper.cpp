@@ -16,16 +16,21 @@ std::string LanguageOf(const Engine::JsonMembers& texts)
     throw Engine::JsonError("some texts have no language");
 }
 
-void AddTexts(Kit::Localization& localization, const Engine::JsonMembers& texts)
+// False for a text that is refused.
+bool AddTexts(Kit::Localization& localization, const Engine::JsonMembers& texts)
 {
     for (const auto& [key, text] : texts) {
         if (key == "Language")
             continue;
         if (text.IsNone())
             throw Engine::JsonError("the key " + key + " has no text");
-        if (!localization.AddText(key, text.ToText()))
-            throw Engine::JsonError("the key \"" + key + "\" is empty or there already");
+        if (!localization.AddText(key, text.ToText())) {
+            Engine::LogWarning(
+                Engine::Format("Can not add raw string with key '{0}' which may be invalid or duplicate.", key));
+            return false;
+        }
     }
+    return true;
 }
 
 }
@@ -41,12 +46,12 @@ bool QelLocalizationJsonHelper::ParseData(Kit::Localization& localization, std::
     const std::string_view language = Engine::NameOf(localization.Language());
     try {
         for (const Engine::JsonMembers& texts : Engine::ParseJsonRows(dictionary)) {
-            if (LanguageOf(texts) == language)
-                AddTexts(localization, texts);
+            if (LanguageOf(texts) == language && !AddTexts(localization, texts))
+                return false;
         }
         return true;
     } catch (const std::exception& error) {
-        Engine::LogWarning(std::string("a dictionary can't be used: ") + error.what());
+        Engine::LogWarning(Engine::Format("Can not parse dictionary data with exception '{0}'.", error.what()));
         return false;
     }
 }

@@ -14,6 +14,7 @@ public:
     QelSerializableList() = default;
     QelSerializableList(std::vector<T> elements) : list(std::move(elements)) {}
 
+    void Reserve(int capacity) { list.reserve(std::size_t(capacity)); }
     int Count() const { return int(list.size()); }
     bool IsReadOnly() const { return false; }
 

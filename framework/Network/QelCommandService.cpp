@@ -81,6 +81,11 @@ QelNetDataPtr QelCommandService::GetNetDateFromList(const std::string& text)
     return nd;
 }
 
+bool QelCommandService::CheckIsArray(const std::string& text)
+{
+    return Engine::ParseJson(text)[Key::ResponseMsg].Is<Engine::ValueList>();
+}
+
 void QelCommandService::ExecuteCommand()
 {
     for (const std::string& text : std::exchange(mCommands, {})) {

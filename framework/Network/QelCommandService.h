@@ -28,6 +28,9 @@ public:
     void RemoveCommand(const QelNetDataPtr& nd);
     // The command that an answer belongs to, with the answer in it; none where nobody waits for it.
     QelNetDataPtr GetNetDateFromList(const std::string& text);
+    // Several answers in one text belong to no command: nobody hears of them.
+    static bool CheckIsArray(const std::string& text);
+    static std::vector<QelNetDataPtr> GetNetDateArrayFromList(const std::string&) { return {}; }
 
     void ExecuteCommand();
     // Fails the first command that has waited for too long.

@@ -314,6 +314,9 @@ void Phone::TellRemoteValues()
 
 void Phone::Act(const std::string& action, const std::string& param)
 {
+    if (action == ActionName::LogNormal.Text() || action == ActionName::LogPerfStart.Text() ||
+        action == ActionName::LogPerfStop.Text())
+        return; // any text, whatever it begins with
     if (action == ActionName::CopyTextToClipboard.Text()) {
         Device::SetClipboard(param);
     } else if (action == ActionName::ExitGame.Text()) {

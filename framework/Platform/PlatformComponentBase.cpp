@@ -381,6 +381,8 @@ void PlatformComponentBase::Track(Text eventName, QelAnalyticsData* param, Track
 {
     if (param)
         param->SetValue("TrackType", int(trackType));
+    else
+        QelDebug::LogD("QelAnalyticsData->{0}", eventName);
     Platform().OnTrack(eventName, param ? param->ToString() : "");
 }
 
@@ -482,6 +484,23 @@ void PlatformComponentBase::ShowSavedGamesUI()
 }
 
 // --- Actions
+
+PlatformComponentBase::TextMap PlatformComponentBase::ParamDic()
+{
+    if (mParamList.empty())
+        return {};
+    TextMap param = std::move(mParamList.back());
+    mParamList.pop_back();
+    return param;
+}
+
+void PlatformComponentBase::RecycleDic(TextMap param)
+{
+    constexpr std::size_t Most = 20;
+    param.Clear();
+    if (mParamList.size() < Most)
+        mParamList.push_back(std::move(param));
+}
 
 void PlatformComponentBase::CustomMethod(Text eventName, Text paramJson)
 {

@@ -121,6 +121,9 @@ public:
     // The player's letter to the makers. Whether it arrived is only logged.
     void SendEmail(Text title, Text content, Text customTags, Text playerEmail);
 
+    // Signs in with the account of an iPhone's owner; other phones do that by Login.
+    virtual void LocalUserAuthenticate(Engine::Action callback) { (void)callback; }
+
     // Where the player came from.
     virtual UsereAttributes CheckUsereAttributes() { return mOrigin.Check(); }
 
@@ -138,6 +141,8 @@ public:
     void LogPerfStart(Text param);
     void LogPerfStop(Text param);
     void RecordCustomException(Text name, Text reason, Text stackTraceString);
+    void CatchException(Text content) { (void)content; } // RecordCustomException reports; these two do nothing
+    void ZururCatchException(Text content) { (void)content; }
     void PushRemoteConfigData(Text valueJson) override { Platform().PushRemoteConfigData(valueJson); }
 
     // --- Leaderboards and saved games
@@ -150,6 +155,7 @@ public:
     virtual void LoadPlayerCenteredScores(int type, Text timeSpan, Text collection, int maxResults, bool forceReload,
                                           TextCallBack callback);
     virtual void LoadCurrentPlayerScore(int type, Text timeSpan, Text collection, TextCallBack callback);
+    virtual void GetMyScore(Text leaderboardID, TextCallBack callback) { (void)leaderboardID, (void)callback; }
     virtual void GetLeaderboardPlayIcon(Text playerId, TextCallBack callback);
     virtual void WriteSnapshot(Text saveData, TextCallBack callback);
     virtual void ResolvedSnapshot(bool isSaveConflict, TextCallBack callback);
@@ -159,6 +165,9 @@ public:
 
     // --- Whatever else the phone's side knows: actions with a text or with named ones
 
+    // An empty map for the named texts, and back when it is used up.
+    TextMap ParamDic();
+    void RecycleDic(TextMap param);
     void CustomMethod(Text eventName, Text paramJson);
     void CustomMethod(Text eventName, const TextMap& param);
     std::string CustomMethodByString(Text eventName, Text paramJson);
@@ -231,7 +240,8 @@ private:
     QelUserOrigin mOrigin;
     LoginCallBack mLogin;
     std::map<std::string, TextCallBack> mCustomCallBacks;
-    std::set<int> mInitialized; // parts of the phone's side
+    std::vector<TextMap> mParamList; // for the next ones
+    std::set<int> mInitialized;      // parts of the phone's side
     std::optional<bool> mIsDebug;
     std::int64_t mLastTicks = 0;
     std::vector<std::pair<Engine::Ref<Kit::SoundGroup>, float>> mVolumes; // while the game is in the background

@@ -3,6 +3,7 @@
 #include "framework/Definition/QelConstant.h"
 #include "framework/Platform/QelAdData.h"
 #include "framework/Platform/QelPayData.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelString.h"
 
 namespace Qel {
@@ -268,6 +269,46 @@ std::string QelJniComponent::CustomProjectMethodByString(Text eventName, Text pa
 void QelJniComponent::PushRemoteConfigData(Text valueJson)
 {
     mBaseAndroidObject.CallStatic("onPushRemoteConfigData", valueJson);
+}
+
+// --- Values
+
+Engine::Value QelJniComponent::ToJavaObject(const Engine::Value& value)
+{
+    if (const bool* flag = value.Find<bool>())
+        return *flag ? 1 : 0;
+    if (value.Is<int>() || value.Is<std::int64_t>() || value.Is<float>() || value.Is<std::string>())
+        return value;
+    QelDebug::Log("join is not supported" + value.Describe() + "type, this kv pair is discarded!");
+    return {};
+}
+
+Engine::ValueMap QelJniComponent::ToJavaHashMap(const Engine::ValueMap& values)
+{
+    Engine::ValueMap map;
+    for (const auto& [key, value] : values) {
+        if (Engine::Value object = ToJavaObject(value); !object.IsNone())
+            map[key] = std::move(object);
+    }
+    return map;
+}
+
+Engine::ValueMap QelJniComponent::ToJavaHashMap(const Engine::OrderedMap<std::string, std::string>& texts)
+{
+    Engine::ValueMap map;
+    for (const auto& [key, text] : texts)
+        map[key] = text;
+    return map;
+}
+
+Engine::Value QelJniComponent::AndroidJavaJsonObject(const Engine::Value& document)
+{
+    return Engine::ToJson(document);
+}
+
+Engine::Value QelJniComponent::jsonObjectFromJava(const Engine::Value& object)
+{
+    return Engine::ParseJson(object.ToText());
 }
 
 }

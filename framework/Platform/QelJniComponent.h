@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/OrderedMap.h"
 #include "engine/phone/PhoneClass.h"
 #include "framework/Platform/QelPlatformInterface.h"
 
@@ -68,6 +69,16 @@ public:
     std::string CustomMethodByString(Text eventName, Text param) override;
     std::string CustomProjectMethodByString(Text eventName, Text param) override;
     void PushRemoteConfigData(Text valueJson) override;
+
+    // --- What values become on the phone's side. It knows numbers and texts: a flag is 1 or 0 there, and anything else
+    // is left out, with a line in the log.
+    static Engine::Value ToJavaObject(const Engine::Value& value);
+    static Engine::ValueMap ToJavaHashMap(const Engine::ValueMap& values);
+    static Engine::ValueMap ToJavaHashMap(const Engine::OrderedMap<std::string, std::string>& texts);
+    static Engine::ValueList ToJavaList(const std::vector<std::string>& texts) { return {texts.begin(), texts.end()}; }
+    // Documents travel as their text.
+    static Engine::Value AndroidJavaJsonObject(const Engine::Value& document);
+    static Engine::Value jsonObjectFromJava(const Engine::Value& object);
 
 private:
     // Asked once: the phone is asked again only while it has had nothing to tell.

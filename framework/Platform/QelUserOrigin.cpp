@@ -59,7 +59,7 @@ void QelUserOrigin::OnAttributionData(const std::string& attributionDataStr)
     isReset = true;
 }
 
-bool QelUserOrigin::IsFiltered(const std::string& network) const
+bool QelUserOrigin::IsFiltered(const std::string& network)
 {
     const auto filter = QelGameEntryBase::QelConfig->RemoteStringValue("filter_attributes");
     if (!filter || network.empty())

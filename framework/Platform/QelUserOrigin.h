@@ -15,10 +15,10 @@ public:
     void OnAttributionData(const std::string& attributionDataStr);
 
     UsereAttributes Check();
+    // One of the networks that don't count, by the remote values.
+    static bool IsFiltered(const std::string& network);
 
 private:
-    bool IsFiltered(const std::string& network) const; // one of those that don't count
-
     bool isReset = false; // there was news since the last decision
     UsereAttributes usereAttribute = UsereAttributes::UNone;
 };

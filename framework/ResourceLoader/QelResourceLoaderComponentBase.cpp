@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/media/AudioSource.h"
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
@@ -234,15 +235,19 @@ void QelResourceLoaderComponentBase::Finish(const Request& request, const QelOpe
     StartNext();
 }
 
+// Files that lie on the phone start without waiting, so that more may be on their way than are fetched at a time.
 void QelResourceLoaderComponentBase::StartNext()
 {
     Request next;
+    int loading = 0;
     for (const auto& entry : m_LoadingDataInfo) {
         const Request& request = entry.second;
-        if (!request->IsLoading && (!next || IsBefore(*request, *next)))
+        if (request->IsLoading)
+            ++loading;
+        else if (!next || IsBefore(*request, *next))
             next = request;
     }
-    if (next)
+    if (next && loading < m_LoadResourceAgentCount)
         Start(next);
 }
 
@@ -267,6 +272,11 @@ void QelResourceLoaderComponentBase::Put(const Target& target, QelResourceLoader
     if (data.Sprite()) {
         target.object->SetIsEnabled(true);
         Show(target.object, data.Sprite(), target.isSetNativeSize);
+    }
+    if (auto* source = dynamic_cast<Engine::AudioSource*>(target.object.Get()); source && data.AudioClip()) {
+        source->SetClip(data.AudioClip());
+        source->SetIsLooping(true);
+        source->Play();
     }
     if (Engine::Graphic* picture = m_DefaultMaskMaterial ? PictureOf(target.object) : nullptr)
         picture->SetMaterial(m_DefaultMaskMaterial);

@@ -43,13 +43,15 @@ public:
     // The callback plays the file `data->VideoUrl()`.
     void LoadVideo(Text markName, Engine::Component* player, Text path, const CallBack& callback = {},
                    int priority = 0);
-    // The callback plays `data->AudioClip()`.
+    // An AudioSource plays it again and again.
     void LoadAudio(Text markName, Engine::Component* source, Text path, const CallBack& callback = {},
                    int priority = 0);
     // Fetches a file ahead of its use, after all that somebody waits for.
     void PreDownload(Text path, ResType type, const CallBack& callback = {}, int priority = 0);
     // Drops a request that waits for its turn; nobody is called back.
     void CancelLoad(Text path);
+    // The target shows something from elsewhere by now: what is still to come for it isn't shown any more.
+    void Leave(const Engine::Component* target);
 
     bool HasDownResource(Text path, ResType type);
     bool HasDownImage(Text path) { return HasDownResource(path, ResType::Image); }
@@ -81,7 +83,6 @@ private:
     using Request = std::shared_ptr<QelResourceLoaderData>;
 
     void Load(ResType type, const Target& target, Text path, const CallBack& callback, int priority);
-    void Leave(const Engine::Component* target);
     Request Join(Text path, ResType type, bool isPreDownload, const CallBack& callback, int priority);
     void Start(const Request& request);
     void StartNext();

@@ -432,6 +432,18 @@ void QelScrollList::JumpToViewItem(int index, float align)
     RefreshViewItem();
 }
 
+void QelScrollList::JumpToShareOf(int index)
+{
+    if (mTotalCount <= 0 || childCount == 0)
+        return;
+    const float share = float(index / maxPerLine) / float(LineCount());
+    mScrollView->StopMovement();
+    if (IsVertical())
+        mScrollView->SetVerticalPosition(1 - share);
+    else
+        mScrollView->SetHorizontalPosition(share);
+}
+
 Vec2 QelScrollList::GetCutContentPosition() const
 {
     return mScrollView ? mScrollView->Offset() : Vec2();

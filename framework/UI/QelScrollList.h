@@ -4,6 +4,7 @@
 #include "engine/input/PointerEvent.h"
 #include "framework/UI/UICell.h"
 
+#include <concepts>
 #include <stdexcept>
 #include <vector>
 
@@ -88,11 +89,20 @@ public:
     void BackBottom();
     // 0 brings the line of an item to the beginning of the window, 1 to its end.
     void JumpToViewItem(int index, float align = 0);
+    // As far down the content as the item is in the list: the first line lies at the beginning, the last ones near the
+    // end. The list jumps at once, with `ani` and without; its cells follow within the frame.
+    template <std::same_as<bool> B>
+    void JumpToViewItem(int index, B ani)
+    {
+        (void)ani;
+        JumpToShareOf(index);
+    }
     Engine::Vec2 GetCutContentPosition() const;
     void SetCutContentPosition(Engine::Vec2 position);
     int GetCurLineIndex() const; // the first line that can be seen
     bool IsDragging() const { return mIsDragging; }
-    SMoveType MoveType() const { return mMoveType; }
+    SMoveType MoveType() const { return mMoveType; } // the last way; only the owner sets it back
+    void SetMoveType(SMoveType type) { mMoveType = type; }
 
     // --- Arrangement; these build the list anew
 
@@ -112,7 +122,12 @@ public:
     void SetHorizontalCenter(bool isOn) { mHorizontalCenter = isOn; }
     void SetIsSort(bool isOn) { mIsSort = isOn; }
 
+    bool IsAutoLayout() const { return mIsAutoLayout; }
+    bool ForceRender() const { return mForceRender; }
+    bool HorizontalCenter() const { return mHorizontalCenter; }
+    bool IsSort() const { return mIsSort; }
     bool IsFirstInit() const { return mIsFirstInit; }
+    void SetIsFirstInit(bool isFirst) { mIsFirstInit = isFirst; } // to be told once more
     int MaxPerLine() const { return maxPerLine; }
     Engine::Vec2 ViewPort() const { return viewPort; }
     Engine::Vec2 ContentSize() const;
@@ -199,6 +214,7 @@ private:
     void Render(Slot& slot);
     void FinishRefresh();
     void MoveTo(Engine::Vec2 offset);
+    void JumpToShareOf(int index);
 
     Engine::Vec2 viewPort, mItemSize, mStartPos;
     Engine::Vec2 mWindow;                   // the size of the viewport that the list was built for

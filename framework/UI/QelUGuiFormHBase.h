@@ -10,6 +10,7 @@ class QelUGuiFormHBase : public QelUGuiFormBase
 public:
     // Opens the form under the name of that code, once.
     void OnHotfixInit(const std::string& hotfixUGuiFormName, const Engine::Value& userData);
+    Engine::Object* GetHotfixInstance() const { return nullptr; }
 
 private:
     std::string m_HotfixUGuiFormName;

@@ -12,9 +12,6 @@ namespace Qel {
 
 static const Engine::RegisteredComponent<QelUGuiGroupHelper> sRegistered("QelUGuiGroupHelper");
 
-// For phones that have a notch but don't say how high it is.
-constexpr float UsualNotch = 110;
-
 void QelUGuiGroupHelper::OnCreated()
 {
     GetNode()->GetOrAdd<Engine::Canvas>();
@@ -33,12 +30,16 @@ void QelUGuiGroupHelper::Place()
     canvas->SetOverridesSorting(true);
     canvas->SetSortingOrder(m_Depth * DepthFactor);
     GetNode()->Stretch();
-    if (!QelGameEntryBase::UI || !QelGameEntryBase::UI->IsBangsHeight())
-        return;
-    float inset = std::max(Engine::Screen::Size().y - Engine::Screen::SafeArea().Top(), 0.0f);
-    if (inset == 0 && QelGameEntryBase::Platform && QelGameEntryBase::Platform->IsIphoneX())
-        inset = UsualNotch;
-    GetNode()->SetOffsetMax({0, -inset});
+    if (QelGameEntryBase::UI && QelGameEntryBase::UI->IsBangsHeight())
+        GetNode()->SetOffsetMax({0, -NotchHeight()});
+}
+
+float QelUGuiGroupHelper::NotchHeight()
+{
+    constexpr float Usual = 110;
+    const float height = std::max(Engine::Screen::Size().y - Engine::Screen::SafeArea().Top(), 0.0f);
+    const bool isThere = QelGameEntryBase::Platform && QelGameEntryBase::Platform->IsIphoneX();
+    return height == 0 && isThere ? Usual : height;
 }
 
 }

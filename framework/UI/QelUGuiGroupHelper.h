@@ -14,6 +14,9 @@ public:
     void SetDepth(int depth) override;
     void OnStarted() override { Place(); }
 
+    // What the phone's notch takes from the top of the screen; 0 without one. Some phones tell only that there is one.
+    static float NotchHeight();
+
 private:
     void Place();
 

@@ -21,12 +21,13 @@ public:
 
     static void Log(Message message) { Gated(Kind::Info, message); }
     static void Log(Text tag, Message message) { Tagged(tag, message); }
-    static void Log0(Message message) { Write(Kind::Info, message); }
-    static void Log2(Message message) { Gated(Kind::Info, message); }
-    static void LogGreen(Message message) { Gated(Kind::Info, message); }
+    static void Log(Message message, const Engine::Object* about); // always, and without anything around it
+    static void Log0(Message message, Text stack = {}) { Write(Kind::Info, message, stack); }
+    static void Log2(Message message, Text stack = {}) { Gated(Kind::Info, message, stack); }
+    static void LogGreen(Message message, Text stack = {}) { Gated(Kind::Info, message, stack); }
     static void Info(Message message) { Gated(Kind::Info, message); }
     static void Info(Text tag, Message message) { Tagged(tag, message); }
-    static void Info0(Message message) { Write(Kind::Info, message); }
+    static void Info0(Message message, Text stack = {}) { Write(Kind::Info, message, stack); }
     static void LogError(Message message, Text stack = {}) { Write(Kind::Info, message, stack); }
 
     static void LogWarning(Message message, Text stack = {}) { Gated(Kind::Warning, message, stack); }
@@ -98,6 +99,14 @@ public:
             return Engine::TryFormat(format, list).value_or(std::string(format));
         }
     }
+
+    // --- Links to the source, for consoles that follow them
+    // Where the last number of a text begins, -1 for none, and that number.
+    static int ParseFileLineStartIndex(Text fileName);
+    static int LogFileNameToFileLine(Text fileName);
+    static bool IsNumber(char c) { return c >= '0' && c <= '9'; }
+    // "Board.Drop () (at Board.cpp:42)" with a link in place of the file; anything else stays as it is.
+    static std::string GetRealFileName(Text fileName);
 
 private:
     using Kind = Engine::LogKind;

@@ -64,6 +64,16 @@ public:
     {
         return Convert::toList(d[key], otherwise);
     }
+    template <class C>
+    static auto dictionaryValue(const Value& d, Text key, const Map<std::string, C>* otherwise = nullptr)
+    {
+        return Convert::toDictionary<C>(d[key], otherwise);
+    }
+    template <class C>
+    static auto listValue(const Value& d, Text key, const std::vector<C>* otherwise = nullptr)
+    {
+        return Convert::toList<C>(d[key], otherwise);
+    }
     // A vector that was written as a list: [1, 2].
     static Engine::Vec2 vector2ListValue(const Value& d, Text key, Engine::Vec2 otherwise = {});
 
@@ -120,6 +130,12 @@ public:
         for (const auto& entry : d)
             values.push_back(entry.second);
         return values;
+    }
+    // A map of its own with the same entries.
+    template <class K, class V>
+    static Map<K, V> copy(const Map<K, V>& d)
+    {
+        return d;
     }
     template <class K, class V>
     static void addEntriesFromDictionary(Map<K, V>& d, const Map<K, V>& entries)

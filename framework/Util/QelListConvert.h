@@ -43,6 +43,17 @@ public:
     }
     static Value listValue(const Value& list, int index) { return Convert::toList(objectValue(list, index)); }
 
+    template <class B>
+    static auto dictionaryValue(const Value& list, int index)
+    {
+        return Convert::toDictionary<B>(objectValue(list, index));
+    }
+    template <class B>
+    static auto listValue(const Value& list, int index)
+    {
+        return Convert::toList<B>(objectValue(list, index));
+    }
+
     // A list of its own with the same elements.
     template <class T>
     static std::vector<T> copy(const std::vector<T>& list)

@@ -4,9 +4,14 @@
 #include "engine/base/Random.h"
 #include "framework/Factory/QelListPool.h"
 
+#include <functional>
 #include <string_view>
 
 namespace Qel {
+
+// Weighs a thing.
+template <class T>
+using PredicateInt = std::function<int(const T&)>;
 
 // Chance, distances and numbers out of texts.
 class QelMath
@@ -35,6 +40,12 @@ public:
         const int chosen = WeightRandom(weights);
         QelListPool<W>::Despawn(std::move(weights));
         return chosen;
+    }
+
+    template <class T>
+    static int WeightRandomPI(const std::vector<T>& items, const std::type_identity_t<PredicateInt<T>>& weight)
+    {
+        return WeightRandom(items, weight);
     }
 
     static float Distance(const Vec3& p1, const Vec3& p2);

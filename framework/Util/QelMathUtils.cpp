@@ -116,17 +116,4 @@ std::string QelMathUtils::CentToDollarString(int cent)
     return Engine::Format("{0}", CentToDollar(cent));
 }
 
-double QelMathUtils::GrowChanceExpectation(double growRate, double minRate, double maxRate, int maxTimes)
-{
-    double expectation = 0, failedSoFar = 1;
-    for (int time = 1; time <= maxTimes; ++time) {
-        const double rate = std::min(minRate + growRate * (time - 1), std::min(maxRate, 1.0));
-        expectation += time * rate * failedSoFar;
-        failedSoFar *= 1 - rate;
-        if (rate >= 1)
-            break;
-    }
-    return expectation;
-}
-
 }

@@ -34,10 +34,6 @@ public:
 
     static float Distance(const Engine::Vec3& p1, const Engine::Vec3& p2) { return QelMath::Distance(p1, p2); }
     static float Distance(const std::vector<Engine::Vec3>& points) { return QelMath::Distance(points); }
-
-    // How many tries it takes on average until something happens whose chance grows with every failure; 0 when it never
-    // can.
-    static double GrowChanceExpectation(double growRate, double minRate, double maxRate, int maxTimes);
 };
 
 }

@@ -38,11 +38,29 @@ public:
     {
         return Only<Engine::ValueList>(obj, otherwise);
     }
+    // Lists and maps of one kind of content, where they lie.
+    template <class T>
+    static const Engine::OrderedMap<std::string, T>*
+    toDictionary(const Value& obj, const Engine::OrderedMap<std::string, T>* otherwise = nullptr)
+    {
+        return obj.IsNone() ? otherwise : obj.Find<Engine::OrderedMap<std::string, T>>();
+    }
+    template <class T>
+    static const std::vector<T>* toList(const Value& obj, const std::vector<T>* otherwise = nullptr)
+    {
+        return obj.IsNone() ? otherwise : obj.Find<std::vector<T>>();
+    }
     // A list as it is, anything else as the one element of a new list.
     static Value toObjectList(const Value& obj, const Value& otherwise = {});
 
     // Puts b into a, in depth: members of maps by key, elements of lists by place. Anything else in a becomes b.
     static void replaceValue(Value& a, const Value& b);
+
+    template <class T>
+    static void Swap(T& a, T& b)
+    {
+        std::swap(a, b);
+    }
 
     // The list or map that all copies of a value share, to change it for all of them; none for any other kind.
     template <class T>

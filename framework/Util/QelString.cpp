@@ -1,8 +1,8 @@
 #include "framework/Util/QelString.h"
 
 #include "engine/base/Crypto.h"
-#include "engine/base/Log.h"
 
+#include <iconv.h>
 #include <regex>
 
 namespace Qel {
@@ -31,6 +31,21 @@ const std::regex& FileFrame()
 {
     static const std::regex pattern(R"((\S+)\.([^\s.]+)\s?\(.*\) .*[/|\\](.+):(\d+))");
     return pattern;
+}
+
+// None for a text that one of the encodings doesn't know.
+std::optional<std::string> Recoded(std::string_view text, const std::string& from, const std::string& to)
+{
+    const iconv_t converter = iconv_open(to.c_str(), from.c_str());
+    if (converter == iconv_t(-1))
+        throw std::invalid_argument("no encoding is called " + from + " or " + to);
+    std::string result(text.size() * 4 + 4, '\0'); // no character grows more
+    char *in = const_cast<char*>(text.data()), *out = result.data();
+    std::size_t inLeft = text.size(), outLeft = result.size();
+    const bool isDone = iconv(converter, &in, &inLeft, &out, &outLeft) != std::size_t(-1);
+    iconv_close(converter);
+    result.resize(result.size() - outLeft);
+    return isDone ? std::optional(std::move(result)) : std::nullopt;
 }
 
 constexpr std::size_t kLongestLine = 1000; // longer ones are no frames, and would cost the matcher its stack
@@ -84,11 +99,6 @@ std::string QelString::FormatYYYYMMDD(const DateTime& dateTime)
     return dateTime.ToText().substr(0, 10);
 }
 
-void QelString::ReportNoPair()
-{
-    Engine::LogError("QelString.TryGetKeyVal.keyValue.count is error");
-}
-
 std::string QelString::Base64Encode(std::string_view input)
 {
     return Engine::ToBase64(input);
@@ -99,6 +109,16 @@ std::string QelString::Base64Decode(std::string_view input)
     if (auto bytes = Engine::FromBase64(input))
         return std::move(*bytes);
     throw std::invalid_argument("the text is no Base64");
+}
+
+std::string QelString::Base64Encode(std::string_view encodeType, std::string_view input)
+{
+    return Base64Encode(Recoded(input, "UTF-8", std::string(encodeType)).value_or(std::string(input)));
+}
+
+std::string QelString::Base64Decode(std::string_view encodeType, std::string_view input)
+{
+    return Recoded(Base64Decode(input), std::string(encodeType), "UTF-8").value_or(std::string(input));
 }
 
 std::pair<std::string, std::string> QelString::GetMessageParts(std::string_view message)

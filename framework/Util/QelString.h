@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/base/Format.h"
-#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "framework/Helper/QelJsonHelper.h"
 #include "framework/Util/DateTime.h"
 #include "framework/Util/QelStringExt.h"
 
@@ -21,12 +22,12 @@ public:
     template <class T>
     static std::string ToJson(const T& record)
     {
-        return Engine::ToJson(record);
+        return QelJsonHelper::ToJson(record);
     }
     template <class T>
     static T ToObject(std::string_view json)
     {
-        return Engine::FromJson<T>(json);
+        return QelJsonHelper::ToObject<T>(json);
     }
 
     // --- Durations, from whole seconds; what is over shows as 0
@@ -63,19 +64,23 @@ public:
         return pairs;
     }
     template <class T1, class T2>
-    static bool TryGetKeyVal(std::string_view str, std::pair<T1, T2>& keyValue)
+    static bool TryGetKeyVal(std::string_view str, std::pair<T1, T2>& keyValue,
+                             std::string_view complaint = "QelString.TryGetKeyVal.keyValue.count is error")
     {
         const std::vector<std::string> parts = Engine::Split(str, '|');
         const bool isPair = parts.size() == 2;
         keyValue = {QelStringExt::To<T1>(isPair ? parts[0] : "0"), QelStringExt::To<T2>(isPair ? parts[1] : "0")};
         if (!isPair)
-            ReportNoPair();
+            Engine::LogError(complaint);
         return isPair;
     }
 
     // --- Base64 of UTF-8 texts; decoding anything else throws
     static std::string Base64Encode(std::string_view input);
     static std::string Base64Decode(std::string_view input);
+    // The same with the text in another encoding on its way: "UTF-16LE", "GB18030".
+    static std::string Base64Encode(std::string_view encodeType, std::string_view input);
+    static std::string Base64Decode(std::string_view encodeType, std::string_view input);
 
     // --- Error reports
     // "Kind: reason" in two texts; "Exception" where there is no kind.
@@ -88,9 +93,6 @@ public:
     // The frames of a stack trace, one a line: "Game.Board.Drop (Int32 index) (at Scripts/Board:42)". None where its
     // first lines look otherwise.
     static std::vector<Frame> ParseStackTraceString(std::string_view stackTrace);
-
-private:
-    static void ReportNoPair();
 };
 
 }

@@ -17,9 +17,9 @@ constexpr std::uint32_t kStamp = 0x20028619; // 19 86 02 20 in the file: by this
 
 std::string_view CipherKey(std::string_view key)
 {
-    const std::string_view first = key.substr(0, 32);
-    if (first.size() < 32)
-        throw std::invalid_argument("the key needs 32 characters");
+    const std::string_view first = Engine::CutToUtf16(key, 32);
+    if (first.size() != 32)
+        throw std::invalid_argument("the key needs 32 plain characters");
     return first;
 }
 

@@ -27,7 +27,7 @@ public:
     template <class T1, class T2>
     static bool TryGetKeyVal(std::string_view str, std::pair<T1, T2>& keyValue)
     {
-        return QelString::TryGetKeyVal(str, keyValue);
+        return QelString::TryGetKeyVal(str, keyValue, "QelStringUtils.GetArray.keyValue.count is error");
     }
     static std::string GetHourAndMinAndSec(std::int64_t second) { return QelString::GetHourAndMinAndSec(second); }
     static std::string GetMinAndSec(std::int64_t second) { return QelString::GetMinAndSec(second); }
@@ -37,6 +37,14 @@ public:
     }
     static std::string Base64Encode(std::string_view input) { return QelString::Base64Encode(input); }
     static std::string Base64Decode(std::string_view input) { return QelString::Base64Decode(input); }
+    static std::string Base64Encode(std::string_view encodeType, std::string_view input)
+    {
+        return QelString::Base64Encode(encodeType, input);
+    }
+    static std::string Base64Decode(std::string_view encodeType, std::string_view input)
+    {
+        return QelString::Base64Decode(encodeType, input);
+    }
     static std::string Wrap(std::string_view str) { return QelStringExt::ToWrap(str); }
     static std::string SpecialCharacters(std::string_view str)
     {

@@ -38,7 +38,7 @@ Anchor& GetAnchor()
     return anchor;
 }
 
-std::int64_t ParseMillis(std::string_view text)
+std::int64_t ParseWhole(std::string_view text)
 {
     if (const auto number = Engine::ParseLong(text))
         return *number;
@@ -143,12 +143,12 @@ DateTime QelTimeUtils::GetDateTimeM(std::int64_t millis)
 
 DateTime QelTimeUtils::GetDateTimeM(std::string_view millis)
 {
-    return GetDateTimeM(ParseMillis(millis));
+    return GetDateTimeM(ParseWhole(millis));
 }
 
 DateTime QelTimeUtils::GetDateTime(std::string_view seconds)
 {
-    return GetDateTime(ParseMillis(seconds));
+    return GetDateTime(ParseWhole(seconds));
 }
 
 std::int64_t QelTimeUtils::DateTimeToMillis(const DateTime& time)
@@ -178,6 +178,11 @@ std::string QelTimeUtils::GetShowTime(std::int64_t seconds, int type)
         return {};
     const DateTime time = GetDateTime(seconds);
     return Engine::Format("{0}.{1}.{2}", time.Year(), time.Month(), time.Day());
+}
+
+std::string QelTimeUtils::GetShowTime(std::string_view seconds, int type)
+{
+    return type == 1 ? GetShowTime(ParseWhole(seconds), type) : std::string();
 }
 
 double QelTimeUtils::GetTimeSpan(std::string_view time)

@@ -37,6 +37,7 @@ public:
     static std::string CurrentTime(bool showMillis);
     static std::string CurrentTime(std::int64_t millis, bool showMillis);
     static std::string GetShowTime(std::int64_t seconds, int type); // "2026.3.1" for type 1, else nothing
+    static std::string GetShowTime(std::string_view seconds, int type);
 
     // --- Spans, in milliseconds from the given moment to now. Texts are written as CurrentTime(true) writes them;
     // others throw.

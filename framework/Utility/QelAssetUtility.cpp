@@ -1,8 +1,11 @@
 #include "framework/Utility/QelAssetUtility.h"
 
+#include "engine/base/Strings.h"
 #include "engine/layout/Template.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "kit/Localization.h"
+
+#include <filesystem>
 
 namespace Qel {
 
@@ -137,6 +140,19 @@ std::string QelAssetUtility::GetAnimationAsset(Text assetName, Text rootName)
 std::string QelAssetUtility::GetAssetFile(Text assetName)
 {
     return Below(assetName + kSettings);
+}
+
+std::string QelAssetUtility::GetHotfixDLLAsset(Text assetName)
+{
+    return Below("HotfixDLL", assetName + ".bytes");
+}
+
+std::string QelAssetUtility::GetCombinePath(std::initializer_list<std::string_view> pieces)
+{
+    std::filesystem::path path;
+    for (const std::string_view piece : pieces)
+        path /= piece;
+    return Engine::Replace(path.string(), "\\", "/");
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "framework/Definition/Enums.h"
 
+#include <initializer_list>
 #include <string>
 
 namespace Qel {
@@ -39,6 +40,9 @@ public:
     static std::string GetModelAsset(Text assetName, Text rootName = "Model");
     static std::string GetAnimationAsset(Text assetName, Text rootName);
     static std::string GetAssetFile(Text assetName);
+    static std::string GetHotfixDLLAsset(Text assetName);
+    // Joined as the system does it, so that an absolute piece begins anew.
+    static std::string GetCombinePath(std::initializer_list<std::string_view> pieces);
 
 private:
     inline static std::string sRoot = "CResources";

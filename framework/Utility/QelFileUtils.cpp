@@ -1,9 +1,11 @@
 #include "framework/Utility/QelFileUtils.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Utility/QelPathExtension.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace Qel {
@@ -40,6 +42,20 @@ std::string QelFileUtils::GetReadWritePath(const std::string& path)
 std::string QelFileUtils::GetFileInReadWritePath(const std::string& fileName)
 {
     return QelPathExtension::Combine({Engine::Folders::Persistent().string(), fileName});
+}
+
+std::vector<std::string> QelFileUtils::GetFiles(const std::string& path)
+{
+    std::vector<std::string> names;
+    std::error_code missing;
+    const std::string folder = QelPathExtension::Assets2SystemPath("Assets/GameMain/" + path);
+    for (const auto& entry : fs::recursive_directory_iterator(folder, missing)) {
+        if (entry.is_regular_file() && entry.path().extension() != ".meta")
+            names.push_back(entry.path().filename().string());
+    }
+    std::sort(names.begin(), names.end());
+    Engine::LogInfo(std::to_string(names.size()) + " files in " + folder);
+    return names;
 }
 
 bool QelFileUtils::IsExists(const std::string& fileName)

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace Qel {
 
-// Files and folders of the game's own: all below the folder of the player's data.
+// Files and folders of the game's own: what it writes lies below the folder of the player's data.
 class QelFileUtils
 {
 public:
@@ -12,6 +13,9 @@ public:
     static std::string GetReadWritePath(const std::string& path);
     static std::string GetCustomPath(const std::string& path) { return GetReadWritePath(path); }
     static std::string GetFileInReadWritePath(const std::string& fileName);
+
+    // The names of all files in a folder of the game's assets ("CResources/Sounds") and in the folders below it.
+    static std::vector<std::string> GetFiles(const std::string& path);
 
     static bool IsExists(const std::string& fileName);
     static void IsNotExistsToCreateDirectory(const std::string& filePath);

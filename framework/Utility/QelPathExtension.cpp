@@ -1,8 +1,19 @@
 #include "framework/Utility/QelPathExtension.h"
 
+#include "engine/base/Files.h"
+
 #include <algorithm>
 
 namespace Qel {
+
+namespace {
+
+std::string AssetsFolder()
+{
+    return (Engine::Folders::ReadOnly() / QelPathExtension::mAssetsFloderName).string();
+}
+
+}
 
 std::string QelPathExtension::Combine(std::initializer_list<std::string_view> paths)
 {
@@ -20,6 +31,16 @@ std::string QelPathExtension::Combine(std::initializer_list<std::string_view> pa
         isFirst = false;
     }
     return joined;
+}
+
+std::string QelPathExtension::Assets2SystemPath(std::string_view assetPath)
+{
+    return Combine({AssetsFolder(), assetPath.substr(std::string_view(mAssetsFloderName).size())});
+}
+
+std::string QelPathExtension::System2AssetsPath(std::string_view systemPath)
+{
+    return Combine({mAssetsFloderName, systemPath.substr(AssetsFolder().size())});
 }
 
 }

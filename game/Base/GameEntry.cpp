@@ -22,6 +22,7 @@
 #include "game/Procedure/ProcedureUpdateResource.h"
 #include "kit/Base.h"
 #include "kit/Downloads.h"
+#include "kit/Entities.h"
 #include "kit/Forms.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
@@ -67,6 +68,7 @@ void GameEntry::FindModules()
     Sound = Modules::Find<Kit::Sounds>();
     UI = Modules::Find<Kit::Forms>();
     WebRequest = Modules::Find<Kit::WebRequests>();
+    Entity = Modules::Find<Kit::Entities>();
 }
 
 void GameEntry::FindComponents()

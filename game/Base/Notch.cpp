@@ -1,12 +1,9 @@
 #include "game/Base/Notch.h"
 
 #include "engine/scene/Node.h"
-#include "engine/scene/Screen.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Platform/PlatformComponentBase.h"
-#include "kit/Forms.h"
-
-#include <algorithm>
+#include "framework/UI/QelUGuiGroupHelper.h"
 
 using Qel::QelGameEntryBase;
 
@@ -26,9 +23,7 @@ bool Notch::IsThere()
 
 float Notch::Height()
 {
-    constexpr float Usual = 110;
-    const float height = std::max(Engine::Screen::Size().y - Engine::Screen::SafeArea().Top(), 0.0f);
-    return height == 0 && IsThere() ? Usual : height;
+    return Qel::QelUGuiGroupHelper::NotchHeight();
 }
 
 void AdapterFullImage::OnStarted()

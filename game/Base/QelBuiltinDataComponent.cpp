@@ -21,10 +21,10 @@ std::string ReadAsset(const std::string& path)
 }
 
 template <class T>
-std::optional<T> ReadRecord(const std::string& path)
+std::optional<T> ParseRecord(const std::string& path, const std::string& text)
 {
     std::optional<T> record;
-    Engine::Guarded(path, [&] { record = Engine::FromJson<T>(ReadAsset(path)); });
+    Engine::Guarded(path, [&] { record = Engine::FromJson<T>(text); });
     return record;
 }
 
@@ -32,8 +32,11 @@ std::optional<T> ReadRecord(const std::string& path)
 
 void QelBuiltinDataComponent::InitBuildInfo()
 {
-    m_BuildInfo = ReadRecord<Qel::BuildInfo>(m_BuildInfoTextAsset);
-    mVersionInfo = ReadRecord<Qel::QelVersionInfo>(mAndroidBuildInfoTextAsset);
+    const std::string build = ReadAsset(m_BuildInfoTextAsset);
+    if (build.empty())
+        return QelDebug::Info0("Build info can not be found or empty.");
+    m_BuildInfo = ParseRecord<Qel::BuildInfo>(m_BuildInfoTextAsset, build);
+    mVersionInfo = ParseRecord<Qel::QelVersionInfo>(mAndroidBuildInfoTextAsset, ReadAsset(mAndroidBuildInfoTextAsset));
     if (!m_BuildInfo || !mVersionInfo)
         QelDebug::LogWarning0("Parse build info failure.");
 }

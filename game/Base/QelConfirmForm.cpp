@@ -1,10 +1,27 @@
 #include "game/Base/QelConfirmForm.h"
 
 #include "engine/text/Text.h"
+#include "game/Base/GameEntry.h"
+#include "game/Base/QelBuiltinDataComponentGame.h"
+#include "kit/Localization.h"
 
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelConfirmForm> sRegistered("QelConfirmForm");
+
+void QelConfirmForm::ConfirmOrQuit(const std::string& messageKey, const std::string& confirmKey,
+                                   Engine::Action onConfirmed)
+{
+    const auto text = [](const std::string& key) { return GameEntry::Localization->GetString(key); };
+    QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
+    form->SetText(text(messageKey), text(confirmKey), text("UpdateResource.Quit"));
+    form->InitForm(false, Answer::Unowned([onConfirmed](bool isConfirmed) {
+                       if (isConfirmed)
+                           onConfirmed();
+                       else
+                           GameEntry::Shutdown(Kit::ShutdownType::Quit);
+                   }));
+}
 
 void QelConfirmForm::OnCreated()
 {

@@ -10,12 +10,14 @@ namespace Lumara {
 
 // A question, or a piece of news, that the start-up can't go on without. It asks once and is gone.
 //
-//     form->SetText(message, "Again", "Quit");
-//     form->InitForm(false, {this, &ProcedurePreload::OnAnswer});
+//     QelConfirmForm::ConfirmOrQuit("UpdateResource.Damaged", "UpdateResource.Retry", {this, &Procedure::Retry});
 class QelConfirmForm : public Qel::WithChildren<Engine::Component>
 {
 public:
     using Answer = Engine::Delegate<void(bool isConfirmed)>;
+
+    // Asks with the texts of these keys. Whoever doesn't confirm ends the game.
+    static void ConfirmOrQuit(const std::string& messageKey, const std::string& confirmKey, Engine::Action onConfirmed);
 
     void SetText(const std::string& message, const std::string& confirm, const std::string& cancel = {});
     // A single one has nothing to choose: only the button to confirm.

@@ -160,23 +160,9 @@ bool PlatformComponent::IsAttributionB()
     }
     if (QelGameEntryBase::QelConfig->RemoteBoolValue("review"))
         return false;
-    if (IsFilteredAttribution(attribution))
+    if (Qel::QelUserOrigin::IsFiltered(attribution))
         return decide("New User::", false);
     return decide("Chewck Over : User::", !attribution.empty() && attribution != Organic);
-}
-
-bool PlatformComponent::IsFilteredAttribution(Text attribution) const
-{
-    const auto filter = QelGameEntryBase::QelConfig->RemoteStringValue("filter_attributes");
-    bool isFiltered = false;
-    if (!filter || filter->empty())
-        return false;
-    Engine::Guarded("filter_attributes", [&] {
-        const Engine::Value names = Engine::ParseJson(*filter);
-        if (const auto* list = names.Find<Engine::ValueList>())
-            isFiltered = std::ranges::any_of(*list, [&](const auto& name) { return name.ToText() == attribution; });
-    });
-    return isFiltered;
 }
 
 void PlatformComponent::AgreeToPrivacy(Text status)

@@ -50,8 +50,6 @@ public:
     }
 
 private:
-    bool IsFilteredAttribution(Text attribution) const;
-
     std::map<int, Qel::QelPayData> mReCheckData;
     std::vector<Qel::QelPayData> mPayDetails; // for a shop that doesn't stand yet
     bool mHasServices = false;

@@ -8,6 +8,7 @@
 #include "framework/Procedure/QelCheckVersionBase.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/QelDebug.h"
+#include "framework/Utility/QelPathExtension.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "kit/WebRequests.h"
@@ -138,11 +139,8 @@ std::optional<Qel::QelVersionInfo> QelNetworkManager::ReadVersion(const std::str
 
 std::string QelNetworkManager::GetUpdateAddress(const Qel::QelVersionInfo& version, const std::string& versionName)
 {
-    std::string base = GameEntry::QelConfig->IsDebugTestUrl ? version.GameUpdateTestUrl : version.GameUpdateUrl;
-    base = Engine::Replace(std::move(base), "\\", "/");
-    if (!base.empty() && !base.ends_with('/'))
-        base += '/';
-    return base + versionName + "/" + Qel::QelCheckVersionBase::GetPlatformPath();
+    const std::string& base = GameEntry::QelConfig->IsDebugTestUrl ? version.GameUpdateTestUrl : version.GameUpdateUrl;
+    return Qel::QelPathExtension::Combine({base, versionName, Qel::QelCheckVersionBase::GetPlatformPath()});
 }
 
 }

@@ -53,7 +53,7 @@ std::optional<int> SoundExtension::PlaySound(int soundId)
     return {};
 }
 
-std::optional<int> SoundExtension::PlayMusic(int musicId)
+std::optional<int> SoundExtension::PlayMusic(int musicId, Engine::Value userData)
 {
     if (IsMuted("Music"))
         return {};
@@ -66,11 +66,12 @@ std::optional<int> SoundExtension::PlayMusic(int musicId)
     }
     sMusicSerialId = QelGameEntryBase::Sound->Play(
         Qel::QelAssetUtility::GetSoundAsset(info->AssetName), "Music", QelConstant::AssetPriority::MusicAsset,
-        {.volume = info->Volume, .isLooping = true, .fadeIn = FadeVolumeDuration});
+        {.volume = info->Volume, .isLooping = true, .fadeIn = FadeVolumeDuration}, std::move(userData));
     return sMusicSerialId;
 }
 
-std::optional<int> SoundExtension::PlaySoundById(int soundId, bool isLoop, const std::string& groupName)
+std::optional<int> SoundExtension::PlaySoundById(int soundId, bool isLoop, const std::string& groupName,
+                                                 Engine::Value userData)
 {
     if (IsMuted(groupName))
         return {};
@@ -81,7 +82,7 @@ std::optional<int> SoundExtension::PlaySoundById(int soundId, bool isLoop, const
     }
     return QelGameEntryBase::Sound->Play(Qel::QelAssetUtility::GetSoundAsset(info->AssetName), groupName,
                                          QelConstant::AssetPriority::SoundAsset,
-                                         {.volume = info->Volume, .isLooping = isLoop});
+                                         {.volume = info->Volume, .isLooping = isLoop}, std::move(userData));
 }
 
 void SoundExtension::StopMusic()

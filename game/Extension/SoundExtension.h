@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Value.h"
 #include "engine/time/Tween.h"
 
 #include <optional>
@@ -23,8 +24,9 @@ class SoundExtension
 public:
     static std::optional<int> PlaySound(int soundId);
     // In place of the music that is playing.
-    static std::optional<int> PlayMusic(int musicId);
-    static std::optional<int> PlaySoundById(int soundId, bool isLoop = false, const std::string& groupName = "Sound");
+    static std::optional<int> PlayMusic(int musicId, Engine::Value userData = {});
+    static std::optional<int> PlaySoundById(int soundId, bool isLoop = false, const std::string& groupName = "Sound",
+                                            Engine::Value userData = {});
 
     static void StopMusic();
     // Silence for as long as something else is heard, such as an advertisement.

@@ -2,10 +2,13 @@
 
 #include "engine/draw/Canvas.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUIExtensionBase.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
+#include "kit/Forms.h"
+#include "kit/Localization.h"
 #include "kit/Tables.h"
 
 using Qel::QelGameEntryBase;
@@ -13,8 +16,22 @@ using Qel::QelUIExtensionBase;
 
 namespace Lumara {
 
+namespace {
+
+// Whoever tapped for a form that can't come gets a word.
+void SayItIsClosed(Engine::Object*, Kit::EventArgs& arguments)
+{
+    const QelUIFormInfo* tip = UIExtension::GetUIFormInfo(int(UIFormId::MsgTip));
+    if (tip && static_cast<Kit::OpenFormFailure&>(arguments).assetPath != tip->AssetPath())
+        UIExtension::OpenUIForm(UIFormId::MsgTip, QelGameEntryBase::Localization->GetString("Toast_Unlocked"));
+}
+
+}
+
 void UIExtension::Init()
 {
+    Qel::QelNotification::AddNotification(Kit::OpenFormFailure::EventId(),
+                                          Qel::QelNotification::Handler::Unowned(SayItIsClosed));
     QelUIExtensionBase::SetRows([](int id) -> const Qel::QelUIFormBaseInfo* { return GetUIFormInfo(id); });
     QelUIExtensionBase::Init();
 }

@@ -4,12 +4,12 @@
 #include "engine/base/Files.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "engine/time/Timer.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Network/QelNetService.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/QelBuiltinDataComponent.h"
-#include "game/Base/QelBuiltinDataComponentGame.h"
 #include "game/Base/QelConfirmForm.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/PlatformComponent.h"
@@ -18,7 +18,6 @@
 #include "game/Procedure/ProcedurePreload.h"
 #include "game/Procedure/ProcedureUpdateResource.h"
 #include "kit/Base.h"
-#include "kit/Localization.h"
 #include "kit/ResourceUpdates.h"
 #include "kit/Resources.h"
 #include "kit/Settings.h"
@@ -54,10 +53,19 @@ void ProcedureCheckVersion::CheckNetwork()
     QelNetworkManager::Instance().SetCloudNetConnected(false);
     if (!GameEntry::Resource->Updates())
         return GameEntry::Resource->Init({this, [this] { ChangeTo<ProcedurePreload>(); }});
-    if (QelNetworkManager::IsOnline())
-        RequestConfig();
-    else
-        UseLocalVersion();
+    if (!QelNetworkManager::IsOnline())
+        return UseLocalVersion();
+    constexpr float LongestWait = 15; // for all answers together
+    mAsking.emplace();
+    Engine::Timer::AfterReal(LongestWait, {&*mAsking, [this] { GiveUpWaiting(); }});
+    RequestConfig();
+}
+
+// Some servers take a question and never answer it.
+void ProcedureCheckVersion::GiveUpWaiting()
+{
+    UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::NotNetwork);
+    UseLocalVersion();
 }
 
 // --- The configuration document
@@ -65,7 +73,8 @@ void ProcedureCheckVersion::CheckNetwork()
 void ProcedureCheckVersion::RequestConfig()
 {
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::UpdateBuildInfo);
-    QelNetworkManager::Instance().RequestConfig({this, &ProcedureCheckVersion::OnConfig});
+    QelNetworkManager::Instance().RequestConfig(
+        {&*mAsking, [this](const std::optional<Qel::BuildInfo>& info) { OnConfig(info); }});
 }
 
 void ProcedureCheckVersion::OnConfig(const std::optional<Qel::BuildInfo>& info)
@@ -85,8 +94,8 @@ void ProcedureCheckVersion::RequestVersion()
 {
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::UpdateResourceFile);
     Qel::QelNetService::Instance().CustomRequest({m_BuildInfo.CheckVersionUrl,
-                                                  {this, &ProcedureCheckVersion::OnVersion},
-                                                  {this, &ProcedureCheckVersion::OnNoVersion}});
+                                                  {&*mAsking, [this](const std::string& text) { OnVersion(text); }},
+                                                  {&*mAsking, [this](const std::string& why) { OnNoVersion(why); }}});
 }
 
 void ProcedureCheckVersion::OnVersion(const std::string& text)
@@ -101,6 +110,7 @@ void ProcedureCheckVersion::OnVersion(const std::string& text)
     }
     m_VersionInfo = *version;
     RetryTime = 0;
+    mAsking.reset();
     GameEntry::Setting->SetString(VersionKey, text);
     QelDebug::LogD0("Latest game version is '{0}', local game version is '{1}', local zr version is '{2}'.",
                     version->LatestGameVersion, GameEntry::QelConfig->VersionName, GameEntry::Base->Version());
@@ -144,15 +154,8 @@ void ProcedureCheckVersion::GotoUpdateApp()
         QelDebug::Log("GotoUpdateApp:" + url);
         GameEntry::Platform->DownloadApp(url);
     }
-    const auto text = [](const char* key) { return GameEntry::Localization->GetString(key); };
-    QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
-    form->SetText(text("UpdateResource.TooOld"), text("UpdateResource.Update"), text("UpdateResource.Quit"));
-    form->InitForm(false, {this, [this](bool isConfirmed) {
-                               if (isConfirmed)
-                                   GotoUpdateApp();
-                               else
-                                   GameEntry::Shutdown(Kit::ShutdownType::Quit);
-                           }});
+    QelConfirmForm::ConfirmOrQuit("UpdateResource.TooOld", "UpdateResource.Update",
+                                  {this, &ProcedureCheckVersion::GotoUpdateApp});
 }
 
 // --- What is here already
@@ -184,6 +187,7 @@ bool ProcedureCheckVersion::IsStoredNewer(const std::optional<QelVersionInfo>& s
 
 void ProcedureCheckVersion::UseLocalVersion()
 {
+    mAsking.reset();
     const std::string text = GameEntry::Setting->GetString(VersionKey);
     const auto stored = text.empty() ? std::nullopt : QelNetworkManager::ReadVersion(text);
     const bool isStored = IsStoredNewer(stored);

@@ -20,6 +20,7 @@ public:
 
 private:
     void CheckNetwork();
+    void GiveUpWaiting();
     void RequestConfig();
     void OnConfig(const std::optional<Qel::BuildInfo>& info);
 
@@ -34,6 +35,7 @@ private:
     void UpdateVersionList();
     void OnVersionList(const std::string& error);
 
+    std::optional<Engine::Scope> mAsking; // the owner of all that waits for a server
     int RetryTime = 0;
     int mListFailures = 0; // in a row
 };

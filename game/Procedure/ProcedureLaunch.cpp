@@ -45,6 +45,20 @@ Language FindLanguage(std::string_view name, Language otherwise)
     return found ? Language(found->number) : otherwise;
 }
 
+const char* VariantFor(Language language)
+{
+    switch (language) {
+    case Language::ChineseTraditional:
+        return "zh-tw";
+    case Language::English:
+        return "en-us";
+    case Language::Korean:
+        return "ko-kr";
+    default:
+        return "zh-cn";
+    }
+}
+
 }
 
 void ProcedureLaunch::OnEnter()
@@ -91,16 +105,8 @@ void ProcedureLaunch::InitCurrentVariant()
     Kit::Resources& resources = *GameEntry::Resource;
     if (resources.IsDevelopment())
         return;
-    switch (GameEntry::Localization->Language()) {
-    case Language::ChineseTraditional:
-        return resources.SetVariant("zh-tw");
-    case Language::English:
-        return resources.SetVariant("en-us");
-    case Language::Korean:
-        return resources.SetVariant("ko-kr");
-    default:
-        return resources.SetVariant("zh-cn");
-    }
+    resources.SetVariant(VariantFor(GameEntry::Localization->Language()));
+    QelDebug::LogD("Init current variant complete.");
 }
 
 void ProcedureLaunch::InitSoundSettings()

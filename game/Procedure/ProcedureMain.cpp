@@ -2,11 +2,14 @@
 
 #include "engine/base/Strings.h"
 #include "game/Base/GameEntry.h"
+#include "game/Base/QelConfirmForm.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Component/QelNetworkManager.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "kit/Forms.h"
 #include "kit/ResourceUpdates.h"
 #include "kit/Resources.h"
 #include "kit/WebRequests.h"
@@ -18,6 +21,13 @@ void ProcedureMain::OnEnter()
     mCheckUrlTime = 0;
     QelMainService::Instance().OnInit();
     GameEntry::Platform->OnServicesStarted();
+    ShowFirstPage();
+}
+
+void ProcedureMain::ShowFirstPage()
+{
+    mWatchedTime = 0;
+    mWatch = Engine::Timer::Every(1, {this, &ProcedureMain::WatchFirstPage});
     QelPhotoData* guide = QelPhotoService::Instance().GetGuidePhoto();
     if (QelGameService::Instance().mGameData.mIsGuide && guide)
         QelGameService::Instance().StartGame(guide);
@@ -25,16 +35,30 @@ void ProcedureMain::OnEnter()
         QelMainService::Instance().ShowMain(UIFormId::MainForm, UIFormId::HomeForm);
 }
 
+// Whatever is wrong with the game's files, nobody waits for ever.
+void ProcedureMain::WatchFirstPage()
+{
+    const bool isThere = UIExtension::HasUIForm(UIFormId::GameForm) || UIExtension::HasUIForm(UIFormId::HomeForm);
+    if (!isThere && ++mWatchedTime < LongestStart)
+        return;
+    mWatch.Cancel();
+    if (isThere)
+        return;
+    QelConfirmForm::ConfirmOrQuit("UpdateResource.Damaged", "UpdateResource.Retry", {this, [this] {
+                                                                                         GameEntry::UI->CloseAll();
+                                                                                         ShowFirstPage();
+                                                                                     }});
+}
+
 void ProcedureMain::OnUpdate(float seconds, float)
 {
     QelNetworkManager& network = QelNetworkManager::Instance();
-    if (network.IsCloudNetConnected() || !QelNetworkManager::HasConfigAddress() || !network.IsOnline())
-        return;
     mCheckUrlTime += seconds;
-    if (mCheckUrlTime < CheckUrlInterval)
+    if (network.IsCloudNetConnected() || mCheckUrlTime < CheckUrlInterval)
         return;
     mCheckUrlTime = 0;
-    network.RequestConfig({this, &ProcedureMain::OnConfig});
+    if (network.HasConfigAddress() && network.IsOnline())
+        network.RequestConfig({this, &ProcedureMain::OnConfig});
 }
 
 void ProcedureMain::OnConfig(const std::optional<Qel::BuildInfo>& info)

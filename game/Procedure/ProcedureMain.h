@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Timer.h"
 #include "game/Procedure/ProcedureBase.h"
 
 #include <optional>
@@ -19,15 +20,21 @@ class ProcedureMain : public ProcedureBase
 {
 public:
     static constexpr float CheckUrlInterval = 10; // seconds of game time
+    static constexpr int LongestStart = 10;       // seconds until something must be seen
 
     void OnEnter() override;
     void OnUpdate(float seconds, float realSeconds) override;
 
 private:
+    void ShowFirstPage();
+    void WatchFirstPage();
+
     void OnConfig(const std::optional<Qel::BuildInfo>& info);
     void OnVersion(const Kit::WebRequestSuccess& answer);
 
     float mCheckUrlTime = 0;
+    Engine::Timer mWatch;
+    int mWatchedTime = 0;
 };
 
 }

@@ -7,7 +7,6 @@
 #include "framework/Utility/QelAssetUtility.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/QelBuiltinDataComponent.h"
-#include "game/Base/QelBuiltinDataComponentGame.h"
 #include "game/Base/QelConfirmForm.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelAnalyticsService.h"
@@ -39,7 +38,7 @@ void ProcedurePreload::OnEnter()
     mIsAsking = false;
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::LoadResource);
     LoadDataTables();
-    LoadForms();
+    LoadAssets();
     LoadDictionary();
     GameEntry::Setting->Save();
 }
@@ -86,23 +85,31 @@ void ProcedurePreload::LoadDataTables()
     }
 }
 
-void ProcedurePreload::LoadForms()
+void ProcedurePreload::LoadAssets()
 {
-    for (const std::string name : QelPreloadingData::PreloadingUIPrefabs) {
-        Begin(name, [this, name] {
-            GameEntry::Resource->Load(
-                QelAssetUtility::GetUIFormAsset(name, "Common", QelConstant::Standard::PATH_Modules),
-                Kit::AssetType::Template, {this, [this, name](const Kit::LoadedAsset& asset) { OnForm(name, asset); }},
-                QelConstant::AssetPriority::UIFormAsset);
-        });
-    }
+    const std::string modules = QelConstant::Standard::PATH_Modules;
+    for (const std::string& name : QelPreloadingData::PreloadingAtlas)
+        LoadAsset("Atlas." + name, QelAssetUtility::GetAtlasAsset(name, modules), Kit::AssetType::Atlas);
+    for (const std::string& name : QelPreloadingData::PreloadingUIPrefabs)
+        LoadAsset(name, QelAssetUtility::GetUIFormAsset(name, "Common", modules), Kit::AssetType::Template);
+    for (const std::string& name : QelPreloadingData::PreloadingEntitys)
+        LoadAsset(name, QelAssetUtility::GetEntityAsset(name), Kit::AssetType::Template);
 }
 
-// The game can do without: the form loads again when it is opened.
-void ProcedurePreload::OnForm(const std::string& name, const Kit::LoadedAsset& asset)
+void ProcedurePreload::LoadAsset(const std::string& name, const std::string& asset, Kit::AssetType type)
+{
+    Begin(name, [this, name, asset, type] {
+        GameEntry::Resource->Load(asset, type,
+                                  {this, [this, name](const Kit::LoadedAsset& loaded) { OnAsset(name, loaded); }},
+                                  QelConstant::AssetPriority::UIFormAsset);
+    });
+}
+
+// The start can do without: whoever needs it loads it again.
+void ProcedurePreload::OnAsset(const std::string& name, const Kit::LoadedAsset& asset)
 {
     if (!asset.IsOk())
-        QelDebug::Error("Can not load the form '" + asset.path + "' with error message '" + asset.message + "'.");
+        QelDebug::Error("Can not load '" + asset.path + "' with error message '" + asset.message + "'.");
     m_LoadedFlag[name].state = State::Loaded;
 }
 
@@ -168,18 +175,17 @@ void ProcedurePreload::TryAgain()
 void ProcedurePreload::AskPlayer()
 {
     mIsAsking = true;
-    const auto text = [](const char* key) { return GameEntry::Localization->GetString(key); };
-    QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
-    form->SetText(text("UpdateResource.Damaged"), text("UpdateResource.Retry"), text("UpdateResource.Quit"));
-    form->InitForm(false, {this, [this](bool isConfirmed) {
-                               if (!isConfirmed)
-                                   return GameEntry::Shutdown(Kit::ShutdownType::Quit);
-                               mIsAsking = false;
-                               for (auto& [asset, load] : m_LoadedFlag) {
-                                   if (load.state == State::Failed)
-                                       load.state = State::Again;
-                               }
-                           }});
+    QelConfirmForm::ConfirmOrQuit("UpdateResource.Damaged", "UpdateResource.Retry",
+                                  {this, &ProcedurePreload::OnConfirmed});
+}
+
+void ProcedurePreload::OnConfirmed()
+{
+    mIsAsking = false;
+    for (auto& [asset, load] : m_LoadedFlag) {
+        if (load.state == State::Failed)
+            load.state = State::Again;
+    }
 }
 
 }

@@ -8,6 +8,7 @@
 
 namespace Kit {
 class ReadEvent;
+enum class AssetType;
 struct LoadedAsset;
 }
 namespace Engine {
@@ -42,15 +43,17 @@ private:
 
     void Begin(const std::string& asset, std::function<void()> begin);
     void LoadDataTables();
-    void LoadForms();
+    void LoadAssets();
+    void LoadAsset(const std::string& name, const std::string& asset, Kit::AssetType type);
     void LoadDictionary();
     void UseEnglish();
-    void OnForm(const std::string& name, const Kit::LoadedAsset& asset);
+    void OnAsset(const std::string& name, const Kit::LoadedAsset& asset);
     void OnLoaded(Engine::Object* sender, Kit::ReadEvent& e);
     void OnFailed(Engine::Object* sender, Kit::ReadEvent& e);
     void Fail(const std::string& asset);
-    void AskPlayer();
     void TryAgain();
+    void AskPlayer();
+    void OnConfirmed();
 
     std::map<std::string, Load> m_LoadedFlag; // by asset
     bool mIsAsking = false;

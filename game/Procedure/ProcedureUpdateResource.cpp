@@ -34,7 +34,7 @@ std::string Text(const char* key)
 void ProcedureUpdateResource::OnEnter()
 {
     m_UpdateAllComplete = false;
-    m_UpdateCount = m_UpdateSuccessCount = 0;
+    m_UpdateCount = m_UpdateSuccessCount = RetryTime = 0;
     m_UpdateTotalZipLength = 0;
     m_UpdateLengthData.clear();
     m_QelUpdateResourceForm = nullptr;
@@ -76,14 +76,8 @@ void ProcedureUpdateResource::OnChecked(const Kit::ResourceCheck& check)
     if (m_UpdateCount < 1) {
         m_UpdateAllComplete = true;
     } else if (m_UpdateTotalZipLength > AskAbove) {
-        QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
-        form->SetText(Text("UpdateResource.NewVersion"), Text("UpdateResource.Update"), Text("UpdateResource.Quit"));
-        form->InitForm(false, {this, [this](bool isConfirmed) {
-                                   if (isConfirmed)
-                                       StartUpdate();
-                                   else
-                                       GameEntry::Shutdown(Kit::ShutdownType::Quit);
-                               }});
+        QelConfirmForm::ConfirmOrQuit("UpdateResource.NewVersion", "UpdateResource.Update",
+                                      {this, &ProcedureUpdateResource::StartUpdate});
     } else {
         StartUpdate();
     }
@@ -105,6 +99,11 @@ void ProcedureUpdateResource::OnUpdated(const std::string& group, bool isOk)
         return;
     }
     QelDebug::Error("Update resource group '" + group + "' complete with errors.");
+    if (RetryTime < MaxRetryTime) {
+        ++RetryTime;
+        return StartUpdate();
+    }
+    RetryTime = 0;
     QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
     form->SetText(Text("UpdateResource.BadNetwork"), Text("UpdateResource.Retry"));
     form->InitForm(true, {this, [this](bool) { StartUpdate(); }});

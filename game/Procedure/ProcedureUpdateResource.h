@@ -23,6 +23,7 @@ class ProcedureUpdateResource : public ProcedureBase
 {
 public:
     static constexpr std::int64_t AskAbove = 10 << 20; // bytes
+    static constexpr int MaxRetryTime = 3;
 
     void OnEnter() override;
     void OnUpdate(float seconds, float realSeconds) override;
@@ -49,6 +50,7 @@ private:
     void RefreshProgress();
 
     bool m_UpdateAllComplete = false;
+    int RetryTime = 0; // since the player was asked
     int m_UpdateCount = 0, m_UpdateSuccessCount = 0;
     std::int64_t m_UpdateTotalZipLength = 0;
     std::vector<UpdateLengthData> m_UpdateLengthData;

@@ -5,12 +5,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Timer.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/UI/QelUIExtensionBase.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
+#include "kit/Forms.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
 #include "kit/Sounds.h"
@@ -66,6 +68,7 @@ void PlayedGame::SetUpScene()
     QelGameEntryBase::QelConfig = mScene->Add<Qel::QelConfigComponent>();
     Lumara::GameEntry::Platform = mScene->Add<Lumara::PlatformComponent>();
     QelGameEntryBase::Platform = Lumara::GameEntry::Platform.Get();
+    QelGameEntryBase::ResourceLoader = mScene->Add<Qel::QelResourceLoaderComponent>();
     phone = std::make_unique<Qel::Phone>();
     Lumara::GameEntry::Analytics = Qel::QelAnalyticsBase::Create();
     Qel::QelUIExtensionBase::SetRows([this](int id) {
@@ -76,6 +79,8 @@ void PlayedGame::SetUpScene()
 
 void PlayedGame::TearDownScene()
 {
+    if (auto* forms = Kit::Modules::Find<Kit::Forms>()) // first, as in the game: what closes may still pay the player
+        forms->Shutdown();
     Lumara::UIExtension::Init();
     Lumara::GameEntry::Analytics.reset();
     phone.reset();

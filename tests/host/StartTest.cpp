@@ -1,13 +1,16 @@
 #include "engine/base/Crypto.h"
 #include "engine/base/Files.h"
 #include "engine/input/Slider.h"
+#include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
+#include "engine/time/Clock.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Phone/Phone.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelNetworkManager.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
 #include "game/Modules/UI/Gift/Service/QelNoAdsService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
@@ -21,6 +24,9 @@
 #include "kit/Tables.h"
 #include "tests/host/WholeGame.h"
 #include "tests/kit/FakeResourceUpdates.h"
+
+#include <atomic>
+#include <cstdlib>
 
 using namespace Lumara;
 using Engine::Files;
@@ -36,6 +42,13 @@ class StartTest : public WholeGame
 protected:
     std::string Tables(const std::string& name) { return "DataTables/Txt/" + name + ".txt"; }
     static std::string LayerText() { return Scene::Find("LoadingLayer/ProgressTxt")->Get<Engine::Text>()->GetText(); }
+    static bool IsPlayable()
+    {
+        const bool hasPage = UIExtension::HasUIForm(UIFormId::GameForm) || UIExtension::HasUIForm(UIFormId::HomeForm);
+        return hasPage && !Scene::Find("Builtin/UI/LoadingLayer")->IsActive();
+    }
+    // Somebody who has left the guide's level behind begins with the home page.
+    static void BeKnown() { GameEntry::Setting->SetString("GameDataKey", R"({"IsGuide": false})"); }
 
     // A game that gets newer resources from a server.
     FakeResourceUpdates& UseServer()
@@ -83,9 +96,12 @@ TEST_F(StartTest, AsksNoServiceBeforeTheTablesAreThere)
         EXPECT_EQ(QelShopService::HasInstance(), isOver);
         Scene::Pause(true);
         Scene::Pause(false);
-        Phone().Tell("PaymentDataList", R"({"mType": 1, "mValue": [{"mPayId": 7, "mPrice": "1 €"}]})");
+        if (!isOver)
+            Phone().Tell("PaymentDataList", R"({"mType": 1, "mValue": [{"mPayId": 7, "mPrice": "1 €"}]})");
         return isOver;
     }));
+    ASSERT_TRUE(QelShopService::Instance().GetPayData(7)); // it was kept until then
+    EXPECT_EQ(QelShopService::Instance().GetPayData(7)->mPrice, "1 €");
 }
 
 TEST_F(StartTest, KeepsTheLoadingScreenAliveUntilSomethingStandsBehindIt)
@@ -109,18 +125,23 @@ TEST_F(StartTest, ChoosesTheLanguage)
 {
     struct Case
     {
-        const char *stored, *language, *variant;
+        const char *device, *stored, *language, *variant;
     };
-    for (const Case& c : {Case{"German", "German", "zh-cn"}, Case{"Italian", "English", "en-us"},
-                          Case{"ChineseSimplified", "ChineseSimplified", "zh-cn"}}) {
+    const char* set = std::getenv("LANG");
+    const std::string before = set ? set : "";
+    for (const Case& c : {Case{"pt_PT", "", "English", "en-us"}, Case{"ja_JP", "", "Japanese", "zh-cn"},
+                          Case{"ko_KR", "no language", "Korean", "ko-kr"}, Case{"ja_JP", "Italian", "English", "en-us"},
+                          Case{"ja_JP", "PortugueseBrazil", "PortugueseBrazil", "zh-cn"}}) {
+        setenv("LANG", c.device, true);
         GameEntry::Setting->SetString("Setting.Language", c.stored);
-        ASSERT_TRUE(ReachesMain());
+        ASSERT_TRUE(RunUntil([] { return !GameEntry::Resource->Variant().empty(); }));
         EXPECT_EQ(Engine::NameOf(GameEntry::Localization->Language()), c.language);
         EXPECT_EQ(GameEntry::Setting->GetString("Setting.Language"), c.language);
         EXPECT_EQ(GameEntry::Resource->Variant(), c.variant);
         TearDown();
         SetUp();
     }
+    setenv("LANG", before.c_str(), true);
 }
 
 TEST_F(StartTest, AsksThePlayerWhenATableIsDamaged)
@@ -163,6 +184,7 @@ TEST_F(StartTest, TakesNewerResourcesFromTheServer)
     ASSERT_TRUE(ReachesMain());
     EXPECT_EQ(updates.listAddresses, std::vector<std::string>{"http://update.example/1_0_0_7/Android"});
     EXPECT_TRUE(updates.files.empty());
+    EXPECT_NE(GameEntry::Setting->GetString("versionInfoStr").find("http://update.example"), std::string::npos);
     EXPECT_EQ(GameEntry::QelConfig->NetConfigs().Get("ResourceUrl"), server.Address() + "/photos/");
     EXPECT_TRUE(QelNetworkManager::Instance().IsCloudNetConnected());
 }
@@ -190,6 +212,89 @@ TEST_F(StartTest, StartsWithWhatIsThereWhenTheServerTalksNonsense)
     }
 }
 
+TEST_F(StartTest, PrefersTheNewestVersionThatItHas)
+{
+    struct Case
+    {
+        const char* stored;
+        bool isNewer;
+    };
+    for (const Case& c : {Case{R"({"LatestGameVersion": "1.0.1", "InternalResourceVersion": 9})", true},
+                          Case{R"({"LatestGameVersion": "1.0.0", "InternalResourceVersion": 9})", true},
+                          Case{R"({"LatestGameVersion": "0.9.9", "InternalResourceVersion": 9})", false},
+                          Case{R"({"LatestGameVersion": "1.0.1", "ForceGameUpdate": true})", true}, // of another day
+                          Case{"no JSON", false}}) {
+        FakeResourceUpdates& updates = UseServer();
+        server.Cut(Document);
+        updates.version = -1;
+        GameEntry::Setting->SetString("versionInfoStr", c.stored);
+        EXPECT_TRUE(ReachesMain()) << c.stored;
+        const auto folder = c.isNewer ? Engine::Folders::ReadWrite() : Engine::Folders::ReadOnly();
+        EXPECT_EQ(updates.listAddresses, std::vector<std::string>{folder.string()}) << c.stored;
+        server.Restore(Document);
+        TearDown();
+        SetUp();
+    }
+}
+
+TEST_F(StartTest, NeedsNoNetwork)
+{
+    for (const bool hasServer : {false, true}) {
+        if (hasServer)
+            UseServer().listErrors.assign(20, "nobody is there");
+        GameEntry::QelConfig = Scene::Find<Qel::QelConfigComponent>();
+        for (const char* address : {"TestUrl", "AndroidUrl", "CommonUrl", "CommoTestUrl", "ResourceUrl"})
+            GameEntry::QelConfig->NetConfigs()[address] = "http://127.0.0.1:1/";
+        EXPECT_TRUE(RunUntil(&IsPlayable)) << "with a server: " << hasServer;
+        TearDown();
+        SetUp();
+    }
+}
+
+TEST_F(StartTest, WaitsNotLongForASilentServer)
+{
+    std::atomic<bool> isOver = false;
+    TestServer silent([&isOver](TestServer::Connection&) { isOver.wait(false); });
+    UseServer();
+    GameEntry::QelConfig->NetConfigs()["AndroidUrl"] = silent.Address() + "/";
+    const double start = Engine::Clock::RealTime();
+    EXPECT_TRUE(ReachesMain());
+    EXPECT_LT(Engine::Clock::RealTime() - start, 17);
+    isOver = true;
+    isOver.notify_all();
+}
+
+TEST_F(StartTest, AsksThePlayerWhenTheFirstPageIsMissing)
+{
+    struct Case
+    {
+        const char* page;
+        bool isKnown;
+    };
+    for (const Case& c : {Case{"Common/Prefabs/CommonTransitionForm", false}, Case{"Game/Prefabs/GameForm", false},
+                          Case{"Home/Prefabs/MainForm", true}, Case{"Home/Prefabs/HomeForm", true}}) {
+        const std::filesystem::path file = File("Modules/" + std::string(c.page) + ".xml");
+        const std::string good = Files::Read(file);
+        Engine::Templates::Clear();
+        Files::Remove(file);
+        if (c.isKnown)
+            BeKnown();
+        ASSERT_TRUE(RunUntil(&Dialog)) << c.page;
+        Files::Write(file, good);
+        Press("BtnConfirm");
+        EXPECT_TRUE(RunUntil(&IsPlayable)) << c.page;
+        TearDown();
+        SetUp();
+    }
+}
+
+TEST_F(StartTest, GoesHomeWhenTheFirstLevelIsMissing)
+{
+    Files::Remove(File("Modules/Game/Config/Level_1.json"));
+    EXPECT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::HomeForm); }));
+    EXPECT_TRUE(IsPlayable());
+}
+
 TEST_F(StartTest, GivesUpOnAListThatNeverArrives)
 {
     FakeResourceUpdates& updates = UseServer();
@@ -206,6 +311,7 @@ TEST_F(StartTest, AsksBeforeLargeDownloadsAndAfterFailedOnes)
     Press("BtnConfirm");
     ASSERT_TRUE(RunUntil([] { return !Dialog(); }));
     ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    EXPECT_EQ(updates.updateCount, 4); // it tried again by itself
     updates.files[0].failures = 0;
     Press("BtnConfirm");
     EXPECT_TRUE(ReachesMain());

@@ -22,6 +22,7 @@ public:
     std::vector<std::string> listErrors;    // what the next updates of the list answer; then they succeed
     std::vector<std::string> listAddresses; // where they were asked for
     std::vector<File> files;                // still to be downloaded
+    int updateCount = 0;                    // how often somebody asked for them
     static constexpr int totalRetryCount = 3;
 
     bool IsVersionListCurrent(int resourceVersion) override
@@ -43,6 +44,7 @@ public:
 
     void UpdateResources(const std::string& group, Engine::Delegate<void(const std::string&, bool)> done) override
     {
+        ++updateCount;
         Engine::RunTask(this, Download(group, done));
     }
 

@@ -116,7 +116,8 @@ TEST_F(TablesTest, BothFormsGiveTheSameRows)
                           "\0\0\0\0\0\x4c\x93\x40" // 1235
                           "\x06"
                           "7,8|-9"
-                          "\x03" "Box", // list and text
+                          "\x03"
+                          "Box", // list and text
                           1 + 5 + 4 + 8 + 7 + 4);
     const std::string binary = std::string(1, char(row.size() + 1)) + row + "?"; // a column of the future
     for (const auto& [file, content] : {std::pair<std::string, std::string>{"prizes.bytes", binary},

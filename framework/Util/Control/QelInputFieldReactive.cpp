@@ -1,5 +1,6 @@
 #include "framework/Util/Control/QelInputFieldReactive.h"
 
+#include "engine/input/Pointer.h"
 #include "engine/input/TextInput.h"
 
 namespace Qel {
@@ -9,8 +10,10 @@ static const Engine::RegisteredComponent<QelInputFieldReactive> sRegistered("Qel
 void QelInputFieldReactive::OnPointerDown(const Engine::PointerEvent&)
 {
     Engine::TextInput* input = Engine::TextInput::Focused();
-    if (input && input == GetNode()->Get<Engine::TextInput>())
-        input->EndTyping();
+    if (!input || input != GetNode()->Get<Engine::TextInput>())
+        return;
+    input->EndTyping();
+    Engine::Pointer::DropClick(); // which would bring the keyboard back
 }
 
 }

@@ -9,7 +9,7 @@ static const Engine::RegisteredComponent<QelCurveAnimation> sRegistered("QelCurv
 
 void QelCurveAnimation::SetAnimationCurve(bool x, std::vector<Engine::Curve::Key> keys)
 {
-    (x ? mAniCurveX : mAniCurveY).SetKeys(std::move(keys));
+    SetCurvePos(x ? mAniCurveX : mAniCurveY, std::move(keys));
 }
 
 void QelCurveAnimation::StartAnimation(Engine::Vec2 end, Engine::Action whenDone)

@@ -21,6 +21,10 @@ public:
     // Places are those from the parent's pivot. The callback comes once the node has arrived.
     void StartAnimation(Engine::Vec2 endPos, Engine::Action callback = {});
     void SetAnimationCurve(bool x, std::vector<Engine::Curve::Key> keys);
+    static void SetCurvePos(Engine::Curve& curve, std::vector<Engine::Curve::Key> keys)
+    {
+        curve.SetKeys(std::move(keys));
+    }
     bool IsFlying() const { return mStartAni; }
 
     void OnFrame() override;

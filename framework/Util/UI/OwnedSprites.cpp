@@ -4,6 +4,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/Util/QelDebug.h"
+#include "framework/Util/UI/SharedAssets.h"
 #include "framework/Utility/QelAssetUtility.h"
 #include "kit/Resources.h"
 
@@ -64,8 +65,7 @@ void Load(const std::string& path, AssetType type, Request request)
         const Request wanted = std::move(place->second);
         sRequests.erase(place);
         if (!loaded.IsOk()) {
-            QelDebug::Error("Can not load sprite '" + wanted.imageName + "' from '" + loaded.path +
-                            "' with error message '" + loaded.message + "'.");
+            SharedAssets::LogFailure(loaded);
             return wanted.callback(nullptr);
         }
         resources.Use(wanted.owner, wanted.target.Get(), loaded.path, loaded.type);

@@ -105,6 +105,13 @@ void QelTextExpand::Colour(Stream& stream) const
     }
 }
 
+void QelTextExpand::SetGradientColors(Stream& stream, std::size_t i, std::size_t j) const
+{
+    const Color* const corners[VerticesPerCharacter] = {&gradientColor1, &gradientColor2, &gradientColor4,
+                                                        &gradientColor4, &gradientColor3, &gradientColor1};
+    stream[i + j].color = Engine::Packed(*corners[j]);
+}
+
 // --- Spacing
 
 void QelTextExpand::Space(Stream& stream) const

@@ -40,6 +40,10 @@ public:
     // These show at once; after changing anything else call MarkChanged().
     void SetGradient(const Engine::Color& top, const Engine::Color& bottom);
 
+    // For effects that go further: gives each corner of a character one of the four colours, clockwise from the upper
+    // left 1, 2, 4 and 3. The character begins at vertex i, j is one of its six.
+    void SetGradientColors(std::vector<Engine::MeshVertex>& stream, std::size_t i, std::size_t j) const;
+
     void OnEnabled() override;
     void Modify(std::vector<Engine::MeshVertex>& stream) override;
 
@@ -64,6 +68,8 @@ public:
         d.Field("lineOffset", &QelTextExpand::lineOffset);
         d.Field("lineColor", &QelTextExpand::lineColor);
         d.Field("lineAlignToMiddle", &QelTextExpand::lineAlignToMiddle);
+        d.Hidden("useCustomLineIndexArray", &QelTextExpand::useCustomLineIndexArray);
+        d.Hidden("customLineIndexArray", &QelTextExpand::customLineIndexArray);
     }
 
 private:

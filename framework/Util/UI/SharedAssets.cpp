@@ -6,6 +6,7 @@
 #include "framework/Util/QelDebug.h"
 #include "kit/Resources.h"
 
+#include <filesystem>
 #include <map>
 #include <vector>
 
@@ -41,7 +42,7 @@ void OnLoaded(const Kit::LoadedAsset& loaded)
     if (loaded.IsOk())
         entry.asset = loaded.asset.As<std::shared_ptr<T>>();
     else
-        QelDebug::Error("Can not load '" + loaded.path + "' with error message '" + loaded.message + "'.");
+        SharedAssets::LogFailure(loaded);
     const std::shared_ptr<T> asset = entry.asset;
     for (const auto& answer : std::exchange(entry.waiting, {}))
         Engine::Guarded(loaded.path, [&] { answer(asset); });
@@ -59,6 +60,17 @@ void SharedAssets::Request(const std::string& path, Answer<T> answer)
     if (entry.waiting.size() == 1)
         QelGameEntryBase::Resource->Load(path, Kit::AssetTypeOf<std::shared_ptr<T>>(),
                                          Kit::Resources::Done::Unowned(OnLoaded<T>));
+}
+
+void SharedAssets::LogFailure(const Kit::LoadedAsset& loaded)
+{
+    const char* kind = loaded.type == Kit::AssetType::Atlas      ? "Atlas"
+                       : loaded.type == Kit::AssetType::Texture  ? "texture2D"
+                       : loaded.type == Kit::AssetType::Material ? "material"
+                                                                 : "sprite";
+    const std::string name = std::filesystem::path(loaded.path).stem().string();
+    QelDebug::Error(QelDebug::GetMessage("Can not load {0} '{1}' from '{2}' with error message '{3}'.", kind, name,
+                                         loaded.path, loaded.message));
 }
 
 void SharedAssets::Clear()

@@ -9,6 +9,9 @@
 namespace Engine {
 class Material;
 }
+namespace Kit {
+struct LoadedAsset;
+}
 
 namespace Qel {
 
@@ -26,6 +29,9 @@ public:
 
     // For Engine::Sprite, Engine::Atlas (both const), Engine::Texture and Engine::Material.
     static void Clear();
+
+    // Says what could not be loaded, from where and why.
+    static void LogFailure(const Kit::LoadedAsset& loaded);
 };
 
 extern template void SharedAssets::Request<const Engine::Sprite>(const std::string&, Answer<const Engine::Sprite>);

@@ -108,6 +108,18 @@ void SharedSprites::ReplaceRawImageInTextures(Engine::RawImage* rawImage, Text i
                                            {rawImage, onTexture});
 }
 
+// --- Ahead of time
+
+void SharedSprites::LoadAtlas(Text atlasPath, Text rootName)
+{
+    SharedAssets::Request<const Atlas>(QelAssetUtility::GetAtlasAsset(atlasPath, rootName), {});
+}
+
+void SharedSprites::LoadSprite(Text imagePath, int pathStyle)
+{
+    SharedAssets::Request<const Sprite>(PathOf(imagePath, pathStyle), {});
+}
+
 // --- From the web
 
 void SharedSprites::GetNetImage(Text url, Engine::Image* image, Callback onSucceed, Engine::Action onFail,

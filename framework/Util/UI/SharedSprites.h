@@ -26,6 +26,10 @@ public:
     {
         ReplaceImageInMAtlas(target, imagePath, setNativeSize);
     }
+    static void ReplaceImageAtlasInModules(SpriteTarget target, Text atlasPath, Text imageName, bool setNativeSize)
+    {
+        ReplaceImageInAtlas(target, atlasPath, imageName, setNativeSize, "Modules");
+    }
     static std::string FormatImagePath(Text atlasPath, Text imageName) { return atlasPath + "/" + imageName; }
 
     // --- Whole atlases, by name
@@ -44,6 +48,32 @@ public:
         ReplaceUIImage(target, imagePath, setNativeSize, pathStyle, std::move(callBack));
     }
     static void ReplaceRawImageInTextures(Engine::RawImage* rawImage, Text imagePath);
+
+    // --- The same under the names that sprite renderers have for it
+    template <class... A>
+    static void ReplaceSpriteRendererInAtlas(const A&... arguments)
+    {
+        ReplaceImageInAtlas(arguments...);
+    }
+    template <class... A>
+    static void ReplaceSpriteRendererInMAtlas(const A&... arguments)
+    {
+        ReplaceImageInMAtlas(arguments...);
+    }
+    template <class... A>
+    static void ReplaceSpriteAtlasInModules(const A&... arguments)
+    {
+        ReplaceImageAtlasInModules(arguments...);
+    }
+    template <class... A>
+    static void ReplaceSpriteRenderer(const A&... arguments)
+    {
+        ReplaceUIImage(arguments...);
+    }
+
+    // --- Ahead of time, so that the first who asks need not wait
+    static void LoadAtlas(Text atlasPath, Text rootName);
+    static void LoadSprite(Text imagePath, int pathStyle);
 
     // --- From the web, not kept. The picture is hidden until it arrives, or until the fallback does.
     static void GetNetImage(Text url, Engine::Image* image, Callback onSucceed = {}, Engine::Action onFail = {},

@@ -39,7 +39,15 @@ void UIUtils::SetGray(Engine::Node* root, bool gray)
 
 void UIUtils::SetGray(Engine::Graphic* graphic, bool gray)
 {
-    graphic->SetMaterial(gray ? GrayMaterial() : nullptr);
+    if (gray)
+        ReplaceImageMaterial(graphic);
+    else
+        graphic->SetMaterial(nullptr);
+}
+
+void UIUtils::ReplaceImageMaterial(Engine::Graphic* graphic)
+{
+    graphic->SetMaterial(GrayMaterial());
 }
 
 // --- Materials and textures
@@ -80,9 +88,23 @@ void UIUtils::ReplaceMaterialTexture(Engine::MaterialPtr material, Text textureN
     ReplaceTexture(material, textureName, "_MainTex");
 }
 
+void UIUtils::ReplaceMaterialTexture(Engine::Graphic* renderer, Text textureName)
+{
+    if (renderer->GetMaterial())
+        ReplaceMaterialTexture(renderer->GetMaterial(), textureName);
+}
+
 void UIUtils::ReplaceMaterialEmissionTexture(Engine::MaterialPtr material, Text textureName)
 {
     ReplaceTexture(material, textureName, "_EmissionMap");
+}
+
+void UIUtils::ReplaceMaterialEmissionTexture(Engine::MaterialPtr material, std::shared_ptr<Engine::Texture> main,
+                                             std::shared_ptr<Engine::Texture> emission)
+{
+    material->SetTexture("_MainTex", std::move(main));
+    if (emission)
+        material->SetTexture("_EmissionMap", std::move(emission));
 }
 
 // --- Effects

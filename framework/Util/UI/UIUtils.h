@@ -22,6 +22,7 @@ public:
     // material.
     static void SetGray(Engine::Node* root, bool gray);
     static void SetGray(Engine::Graphic* graphic, bool gray);
+    static void ReplaceImageMaterial(Engine::Graphic* graphic); // by the grey one
 
     // --- Materials and textures by name, kept for the run
     using MaterialCallback = Engine::Delegate<void(const Engine::MaterialPtr&)>;
@@ -29,8 +30,12 @@ public:
     static void ReplaceMaterial(Engine::Graphic* renderer, Text materialPath);
     static void OutputMaterial(Text materialPath, MaterialCallback callBack, bool isOther = false);
     static void OutputTexture(Text textureName, TextureCallback callBack);
+    // Everything that is painted with the material changes.
     static void ReplaceMaterialTexture(Engine::MaterialPtr material, Text textureName);
+    static void ReplaceMaterialTexture(Engine::Graphic* renderer, Text textureName);
     static void ReplaceMaterialEmissionTexture(Engine::MaterialPtr material, Text textureName);
+    static void ReplaceMaterialEmissionTexture(Engine::MaterialPtr material, std::shared_ptr<Engine::Texture> main,
+                                               std::shared_ptr<Engine::Texture> emission);
 
     // --- Effects on the board: above what lies at `order`
     static void SetParticleOrder(Engine::Node* target, int order, int zOrder);
@@ -42,6 +47,10 @@ public:
     // a frame.
     static std::shared_ptr<Engine::Texture> CaptureQelScreenShot(const Engine::Rect& rect, Text name = {});
     static std::shared_ptr<Engine::Texture> CaptureQelScreenShot(const Engine::Node* node, Text name = {});
+    static std::shared_ptr<Engine::Texture> CaptureCamera(const Engine::Node*, const Engine::Rect& rect, Text name)
+    {
+        return CaptureQelScreenShot(rect, name); // one view serves all cameras
+    }
     static Engine::Rect GetScreenCoordinates(const Engine::Node* node);
 
     // --- Measures

@@ -48,6 +48,7 @@ TEST_F(FilesTest, FindsAssetsInTheFirstRootThatHasThemAndNeverOutside)
     Files::Write(second / "Test/a.txt", "second");
     Files::Write(second / "Test/b.txt", "second");
     Files::Write(mFolder.Path() / "secret.txt", "secret");
+    AssetRoots::Add(PROJECT_FOLDER); // comes first in the game too, and for the tests that follow
     AssetRoots::Add(first);
     AssetRoots::Add(second);
 

@@ -87,6 +87,9 @@ TEST(JsonTest, ReadsWhatOthersWrote)
     for (const char* text : {"", "{", "[]", R"({"age": "old"})", R"({"age": 99999999999})", R"({"meals": {"x": 1}})"})
         EXPECT_THROW(FromJson<Cat>(text), JsonError) << text;
     EXPECT_EQ(ToJson(FromJson<std::vector<int>>("[3,1]")), "[3,1]");
+    EXPECT_EQ(FromJson<std::int64_t>("9223372036854775807"), INT64_MAX);
+    for (const char* text : {"9223372036854775808", "9223372036854775807.0", "-1e19"})
+        EXPECT_THROW(FromJson<std::int64_t>(text), JsonError) << text;
 }
 
 }

@@ -49,6 +49,11 @@ TEST(Template, FaultsAreNamedWithTheirPlaceAndTheRestStands)
                                                "Bad.xml:3: size=\"wide\" can't be read",
                                                "Bad.xml:3: Image has no property blur"};
     EXPECT_EQ(Templates::Complaints(), expected);
+    Templates::SetPartsFolder("Parts");
+    Templates::Define("Parts/Plain.xml", "<Image/>");
+    Templates::Define("Use.xml", "<Node>\n\n  <Use part=\"Plain\" blur=\"2\"/>\n</Node>");
+    Templates::Instantiate("Use.xml", nullptr)->Destroy();
+    EXPECT_EQ(Templates::Complaints().back(), "Use.xml:3: Plain has no property blur");
     Templates::Define("Cut.xml", "<Node>\n<Node>");
     EXPECT_TRUE(Templates::Complaints().back().starts_with("Cut.xml:2: "));
     form->Destroy();

@@ -86,4 +86,6 @@ TEST_F(VideoPlayerTest, PlaysByItselfWhenToldTo)
     player->SetPlaysOnStart(true);
     Watch(0.3f);
     EXPECT_GT(player->Frame(), 5);
+    player->GetNode()->Destroy();
+    Scene::Purge();
 }

@@ -1,4 +1,6 @@
 #include "framework/Factory/QelInstance.h"
+#include "framework/DataBase/QelDictionaryData.h"
+#include "framework/Factory/QelClassFactory.h"
 #include "framework/Factory/QelListPool.h"
 
 #include <gtest/gtest.h>
@@ -78,6 +80,16 @@ TEST_F(QelInstanceTest, AServiceThatFailsToReadItsDataIsMadeAnewAtTheNextUse)
     EXPECT_THROW(Second::Instance(), std::runtime_error);
     EXPECT_FALSE(Second::HasInstance());
     EXPECT_EQ(Second::Instance().number, 5);
+}
+
+TEST(QelClassFactoryTest, MakesWhatWasEnteredUnderAName)
+{
+    QelClassFactory::Enter<QelDictionary>("QelDictionary");
+    QelClassFactory::Enter<QelDictionary, std::string, std::string>("QelDictionary");
+    EXPECT_EQ(QelClassFactory::GetClassByName("QelDictionary").As<QelDictionary>().Key(), "");
+    EXPECT_EQ(QelClassFactory::GetClassByName("QelDictionary", {"day", "3"}).As<QelDictionary>().Value(), "3");
+    EXPECT_THROW(QelClassFactory::GetClassByName("QelDictionary", {"day"}), std::invalid_argument);
+    EXPECT_THROW(QelClassFactory::GetClassByName("Nobody"), std::invalid_argument);
 }
 
 TEST(QelListPoolTest, TheListThatCameBackLastGoesOutFirstEmptyAndWithItsRoom)

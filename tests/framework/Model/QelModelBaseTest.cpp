@@ -41,6 +41,17 @@ TEST(QelModelBaseTest, ARecordIsStoredInTwoFormsAndReadBackFromBoth)
     EXPECT_EQ(QelModelBase::Deserialization<Album>(plain).Ids.IndexOf(9), 2);
 }
 
+TEST(QelSerializableDictionaryTest, TakesItsPairsFromTwoLists)
+{
+    QelSerializableDictionary<int, std::string> names{{1, "old"}};
+    names._keys = {5, 12, 9};
+    names._values = {"lake", "harbour"};
+    names.OnAfterDeserialize();
+    EXPECT_EQ(Engine::ToJson(names), R"({"5":"lake","12":"harbour"})");
+    names._keys = {5, 5};
+    EXPECT_THROW(names.OnAfterDeserialize(), std::invalid_argument);
+}
+
 TEST(QelSerializableListTest, RefusesPlacesThatItDoesNotHave)
 {
     QelSerializableList<int> list({1, 2, 3, 4});

@@ -10,6 +10,7 @@
 #include "framework/Network/QelCheckQelNetService.h"
 #include "framework/Network/QelCommandDelegate.h"
 #include "framework/Network/QelNetService.h"
+#include "framework/Platform/QelNetWorkWatch.h"
 #include "framework/Util/QelStringUtils.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "kit/Frame.h"
@@ -188,6 +189,25 @@ TEST_F(QelCommandServiceTest, FindsOutWhetherTheInternetCanBeReached)
     Wait(6);
     EXPECT_EQ(results, (std::vector<bool>{false, true, true})) << "the stopped check says nothing";
     EXPECT_EQ(Join(mServer.TakeAsked(), ""), "/first/first/first/first/second") << "nor counts it";
+}
+
+TEST_F(QelCommandServiceTest, AConnectionWithoutInternetIsTriedAgain)
+{
+    QelNetWorkWatch watch;
+    if (QelNetWorkWatch::DeviceState() == QelEnumNetWorkState::No)
+        GTEST_SKIP() << "this machine has no network at all";
+    QelCheckQelNetService::Instance().CheckUrls = {mServer.Address() + "/page"};
+    QelGameEntryBase::QelConfig->AddCustomData("OpenCheckNet", true);
+    watch.Update();
+    EXPECT_TRUE(watch.IsOpen()) << "as far as anybody knows";
+    Wait(3);
+    EXPECT_EQ(watch.State(), QelEnumNetWorkState::AloneAPPNotNet);
+    EXPECT_FALSE(watch.IsOpen());
+
+    mServer.Replace("/page", "hello");
+    Kit::Frame::RunFor(60);
+    Wait();
+    EXPECT_TRUE(watch.IsOpen());
 }
 
 }

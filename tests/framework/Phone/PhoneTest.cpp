@@ -82,6 +82,7 @@ TEST_F(PhoneTest, AnswersEveryCall)
         bridge.OnProcessAction("", "", "", "", 0), bridge.OnResourceAction(1, "", 0, "", "");
         bridge.ZururCatchException(""), bridge.RecordCustomException("", "", ""), bridge.PushRemoteConfigData("");
         bridge.CustomMethod("", ""), bridge.CustomMethodByString("", "");
+        bridge.CustomMethod(QelConstant::ActionName::LogNormal, "{no JSON");
     };
     EXPECT_NO_THROW(callAll());
     EXPECT_EQ(phone->Asked("vibrate").back()[0].ToInt(), 3);

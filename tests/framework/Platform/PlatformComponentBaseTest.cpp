@@ -1,5 +1,7 @@
 #include "framework/Definition/QelConstant.h"
 #include "framework/Network/NetModel/QelNetLoginData.h"
+#include "framework/Platform/QelFeedbackMail.h"
+#include "framework/Platform/QelJniComponent.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "kit/Base.h"
 #include "kit/Sounds.h"
@@ -75,6 +77,13 @@ TEST_F(PlatformComponentBaseTest, EachOperationIsACallByName)
         operation();
         EXPECT_EQ(phone.Take(), call);
     }
+}
+
+TEST_F(PlatformComponentBaseTest, ThePhoneTakesNumbersAndTextsOnly)
+{
+    const Engine::ValueMap values{{"flag", true}, {"text", "a"}, {"date", Engine::Vec2(1, 2)}, {"number", 5}};
+    EXPECT_EQ(Engine::ToJson(Engine::Value(QelJniComponent::ToJavaHashMap(values))),
+              R"({"flag":1,"text":"a","number":5})");
 }
 
 TEST_F(PlatformComponentBaseTest, WhatThePhoneKnowsIsAskedUntilItAnswers)
@@ -189,6 +198,17 @@ TEST_F(PlatformComponentBaseTest, TheGameIsSilentWhileItIsInTheBackground)
         Tell("SimulateBackgroundAction", told);
     EXPECT_EQ(music->Volume(), 0.6f);
     EXPECT_FALSE(QelGameEntryBase::Base->IsPaused());
+}
+
+TEST_F(PlatformComponentBaseTest, ALetterTellsWhatTheMakersNeedToKnow)
+{
+    QelGameEntryBase::Base = Kit::Modules::Add<Kit::Base>("Lumara", "1.2.3");
+    phone.answers = {{"packageName", "com.lumara"}, {"uniqueIdentifier", "g1"}, {"dataTowerId", "d1"}};
+    const QelFeedbackMail mail{"Hi", "The hat\nis stuck.", "LEVEL:5", "ada@example.org"};
+    EXPECT_EQ(mail.Text(Platform()),
+              "MAILTYPE:Feedback\nVERSION:1.2.3\nPACKAGE:com.lumara\nEMAIL:ada@example.org\nTIME:" +
+                  QelTimeUtils::CurrentTime(true) + "\nGAID:g1\nDataTowerId:d1\nLEVEL:5\n" + std::string(100, '-') +
+                  "\nThe hat\nis stuck.");
 }
 
 TEST_F(PlatformComponentBaseTest, WhereThePlayerCameFrom)

@@ -5,6 +5,8 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/media/AudioSource.h"
+#include "engine/media/Mixer.h"
 #include "engine/scene/Scene.h"
 #include "engine/web/HttpClient.h"
 #include "framework/Base/QelGameEntryBase.h"
@@ -243,6 +245,39 @@ TEST_F(QelResourceLoaderTest, WaitingRequestsStartByImportance)
     mLoader->CancelLoad(Url(7));
     Wait();
     EXPECT_EQ(mServer.TakeAsked(), (Texts{"/1.png", "/6.png", "/3.png", "/4.png", "/5.png", "/2.png"}));
+}
+
+TEST_F(QelResourceLoaderTest, FilesOnThePhoneMakeNoRoomForMoreDownloads)
+{
+    mLoader->PreDownload(Url(1), ResType::Image);
+    Wait();
+    mServer.TakeAsked();
+    mLoader->m_LoadResourceAgentCount = 1;
+    mLoader->PreDownload(Url(2), ResType::Image);
+    mLoader->PreDownload(Url(3), ResType::Image);
+    Image* image = Make();
+    mLoader->LoadImage("Form", image, Url(1));
+    Workers::Finish();
+    Workers::Update();
+    EXPECT_EQ(Shown(image), 1);
+    mLoader->CancelLoad(Url(3)); // which still waits
+    Wait();
+    EXPECT_EQ(mServer.TakeAsked(), Texts{"/2.png"});
+}
+
+TEST_F(QelResourceLoaderTest, PlaysSounds)
+{
+    WriteSound((mSources.Path() / "s.ogg").string(), MakeNote(440, 4410));
+    Pack();
+    StartLoader();
+    auto* source = Make<AudioSource>();
+    mLoader->LoadAudio("Form", source, mServer.Address() + "/s.ogg", Note());
+    Wait();
+    EXPECT_EQ(TakeHeard(), Texts{"s.ogg ok"});
+    EXPECT_TRUE(source->IsPlaying());
+    source->GetNode()->SetActive(false);
+    Mixer::Main().Advance(0.1);
+    EXPECT_FALSE(source->IsPlaying());
 }
 
 TEST_F(QelResourceLoaderTest, AClosedFormGivesBackItsOwnPicturesOnly)

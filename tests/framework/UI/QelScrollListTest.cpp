@@ -87,6 +87,10 @@ TEST_F(QelScrollListTest, FillsOnlyWhatComesIntoView)
     list->JumpToViewItem(9999, 1);
     EXPECT_EQ(view->Offset().y, 10000 * 110 - 10 - 500);
     Shown();
+    list->JumpToViewItem(5000, true); // by its share of the way
+    Kit::Frame::Run(0.1f);
+    EXPECT_FLOAT_EQ(view->NormalisedPosition().y, 0.5f);
+    Shown();
     EXPECT_EQ(view->Content()->ChildCount(), 6);
 }
 
@@ -103,6 +107,7 @@ TEST_F(QelScrollListTest, FollowsItsCount)
     list->SetChildCount(0);
     EXPECT_EQ(Shown(), "");
     list->JumpToViewItem(0);
+    list->JumpToViewItem(0, true);
 
     growAt = 2; // a cell that asks for one more while it is being filled
     list->SetChildCount(3);

@@ -54,6 +54,16 @@ TEST_F(QelDebugTest, MostLinesAreQuietUntilLoggingIsSwitchedOn)
     EXPECT_EQ(QelDebug::GetMessage("{0} of {1", 3), "{0} of {1"); // a broken pattern is written as it is
 }
 
+TEST_F(QelDebugTest, FramesLinkToTheirSource)
+{
+    EXPECT_EQ(QelDebug::GetRealFileName("Board.Drop () (at Scripts/Board2.cpp:42)"),
+              "Board.Drop () (at <a href=\"Scripts/Board2.cpp\" line=\"42\">Scripts/Board2.cpp:42</a>)");
+    EXPECT_EQ(QelDebug::GetRealFileName("Board.Drop ()"), "Board.Drop ()");
+    EXPECT_EQ(QelDebug::LogFileNameToFileLine("Board2.cpp:42)"), 42);
+    EXPECT_EQ(QelDebug::ParseFileLineStartIndex("Board"), -1);
+    EXPECT_EQ(QelDebug::ParseFileLineStartIndex("42"), 0);
+}
+
 TEST_F(QelDebugTest, ErrorsAreReportedOnceOnTheMainThreadAndWrittenToTheFile)
 {
     struct Reporter : Engine::Object
@@ -66,6 +76,10 @@ TEST_F(QelDebugTest, ErrorsAreReportedOnceOnTheMainThreadAndWrittenToTheFile)
         std::vector<std::string> reports;
     } reporter;
 
+    const std::filesystem::path folder = Engine::Folders::Persistent();
+    Engine::Folders::SetPersistent("/dev/null/nowhere"); // where no file can be written the game goes on without one
+    QelLogHelper::LogMessageReceived({&reporter, &Reporter::Report}, true);
+    Engine::Folders::SetPersistent(folder);
     QelLogHelper::LogMessageReceived({&reporter, &Reporter::Report}, true);
     Engine::LogError("IndexError: out of range: 7");
     Engine::LogWarning("not reported");

@@ -1,5 +1,8 @@
 #include "framework/Util/QelMathUtils.h"
 
+#include "engine/scene/Node.h"
+#include "framework/Util/QelGrowChanceExpectationCalculater.h"
+
 #include <gtest/gtest.h>
 
 using namespace Qel;
@@ -46,6 +49,24 @@ TEST(QelMathUtilsTest, ShortensLargeNumbers)
     EXPECT_EQ(QelMathUtils::DoubleToUnit(1500, 2), "1.50K");
     EXPECT_EQ(QelMathUtils::DoubleToUnit(2000, 2), "2K");
     EXPECT_EQ(QelMathUtils::UnitToDouble("1.5M"), 1.5e6);
-    EXPECT_NEAR(QelMathUtils::GrowChanceExpectation(0, 0.5, 1, 200), 2, 1e-9);
-    EXPECT_NEAR(QelMathUtils::GrowChanceExpectation(0.5, 0.5, 1, 10), 1.5, 1e-9);
+}
+
+TEST(QelGrowChanceExpectationCalculaterTest, CountsTheTriesUntilTheFirstSuccess)
+{
+    const auto expect = [](const char* grow, const char* min, const char* max) {
+        Engine::Node* node = Engine::Node::Create("Calculater");
+        auto* calculater = node->Add<QelGrowChanceExpectationCalculater>();
+        calculater->MaxCaculateTimes = 200;
+        calculater->SGrowRate = grow;
+        calculater->SMinRate = min;
+        calculater->SMaxRate = max;
+        calculater->CalculateExpectation();
+        const double expectation = calculater->Expectation;
+        node->Destroy();
+        return expectation;
+    };
+    EXPECT_NEAR(expect("0", "0.5", "1"), 2, 1e-9);
+    EXPECT_NEAR(expect("0.5", "0.5", "7"), 1.5, 1e-9);
+    EXPECT_EQ(expect("0", "0", "1"), 0);
+    EXPECT_EQ(expect("0", "half", "1"), 0);
 }

@@ -85,6 +85,8 @@ TEST_F(QelStringTest, CompressesAndCiphersTextsSoThatTheyComeBack)
         EXPECT_EQ(Engine::FromBase64(packed)->substr(4, 4), "\x19\x86\x02\x20");
     }
     EXPECT_THROW(QelStringUtils::DecompressString("aGVsbG8="), std::exception);
+    EXPECT_EQ(QelString::Base64Encode("UTF-16LE", "天a"), "KVlhAA==");
+    EXPECT_EQ(QelString::Base64Decode("UTF-16LE", "KVlhAA=="), "天a");
 
     Engine::AssetRoots::Add(PROJECT_FOLDER);
     const std::string key = "0123456789abcdef0123456789abcdef!";
@@ -92,6 +94,7 @@ TEST_F(QelStringTest, CompressesAndCiphersTextsSoThatTheyComeBack)
     EXPECT_EQ(cipher.size(), 16u * 3 - 1);
     EXPECT_EQ(QelStringUtils::DecryptByAES(cipher, key), "hello");
     EXPECT_THROW(QelStringUtils::EncryptByAES("hello", "short"), std::invalid_argument);
+    EXPECT_THROW(QelStringUtils::EncryptByAES("hello", "ü" + key), std::invalid_argument);
     EXPECT_THROW(QelStringUtils::DecryptByAES("0A-XY", key), std::invalid_argument);
 
     const std::string vector = QelConstant::Config::AesIv;

@@ -48,6 +48,18 @@ TEST_F(PathsTest, PiecesJoinWithOneSlash)
     EXPECT_EQ(QelPathExtension::Combine({"a//", "//b"}), "a///b");
 }
 
+TEST_F(PathsTest, AssetsAreFoundInTheFileSystemAndBack)
+{
+    const std::string asset = "Assets/GameMain/Configs/Scene.json";
+    const std::string file = QelPathExtension::Assets2SystemPath(asset);
+    EXPECT_TRUE(QelFileUtils::IsExists(file)) << file;
+    EXPECT_EQ(QelPathExtension::System2AssetsPath(file), asset);
+    const auto names = QelFileUtils::GetFiles("Configs");
+    EXPECT_EQ(std::count(names.begin(), names.end(), "Scene.json"), 1);
+    EXPECT_TRUE(QelFileUtils::GetFiles("Nothing").empty());
+    EXPECT_EQ(QelAssetUtility::GetCombinePath({"a", "b\\c", "d"}), "a/b/c/d");
+}
+
 TEST_F(PathsTest, DeletingAFolderNeverTakesTheOthers)
 {
     const std::string folder = QelFileUtils::GetReadWritePath("CacheImage");

@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Strings.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
@@ -39,6 +40,12 @@ const ContentTable::Row* ContentTable::Find(int id) const
             return &row;
     }
     return nullptr;
+}
+
+bool ContentTable::Has(const std::string& column, int number) const
+{
+    return std::any_of(rows.begin(), rows.end(),
+                       [&](const Row& row) { return row.at(column) == std::to_string(number); });
 }
 
 const ContentTable& Content::Table(const std::string& name)

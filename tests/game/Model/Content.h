@@ -20,6 +20,7 @@ public:
     std::set<int> ids;
 
     const Row* Find(int id) const;
+    bool Has(const std::string& column, int number) const; // in any row
 };
 
 // The game's content across all files, for tests that ask whether it fits together.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
 #include "kit/Tables.h"
@@ -37,6 +38,29 @@ Check RowOf(const std::string& table)
     };
 }
 
+// All numbers stand in some column of another table.
+Check ValueOf(const std::string& table, const std::string& column)
+{
+    return [table, column](const std::string& value, const Row&) -> std::string {
+        for (const int number : Content::Numbers(value)) {
+            if (!Content::Table(table).Has(column, number))
+                return Format("no row of {0} has the {1} {2}", table, column, number);
+        }
+        return "";
+    };
+}
+
+// From the first number to the last.
+std::string LevelsBetween(const std::string& value, const Row&)
+{
+    const std::vector<int> ends = Content::Numbers(value);
+    for (int level = ends.at(0); level <= ends.at(1); ++level) {
+        if (!Content::Table("MapLevelInfo").ids.contains(level))
+            return Format("MapLevelInfo has no row {0}", level);
+    }
+    return "";
+}
+
 std::string Text(const std::string& value, const Row&)
 {
     return value.empty() || Content::Texts("English").contains(value) ? "" : "there is no text " + value;
@@ -67,6 +91,20 @@ Check Sprite(const std::string& atlas, const std::string& atlasColumn = "")
     };
 }
 
+// Gold and diamonds show a heap as large as their amount.
+std::string Heaps(const std::string& atlas, const Row& row)
+{
+    const std::string& kind = row.at("PropEnum");
+    if (kind != "1" && kind != "2")
+        return "";
+    const int first = kind == "1" ? 1 : 7;
+    for (int icon = first; icon < first + 6; ++icon) {
+        if (!Content::HasSprite(atlas, Format("ui_Common_icon_{0}", icon)))
+            return Format("{0} has no sprite ui_Common_icon_{1}", atlas, icon);
+    }
+    return "";
+}
+
 // Videos are baked from the scene that the photograph was painted from, and named like it.
 std::string Photograph(const std::string& value, const Row& row)
 {
@@ -77,12 +115,50 @@ std::string Photograph(const std::string& value, const Row& row)
                : "the videos belong to another photograph";
 }
 
+// "Main/L/0101_MirrorLake.jpg" or "Main/V/0101_MirrorLake_Loop.mp4"
+std::string Preview(const std::string& value, const Row&)
+{
+    const std::filesystem::path path = value;
+    const std::string name = path.stem(), scene = name.substr(0, name.find("_Loop"));
+    return Content::HasFile("Photos" / path.parent_path().parent_path() / (scene + ".scene"))
+               ? ""
+               : "nobody painted " + scene;
+}
+
 std::string Sound(const std::string& value, const Row&)
 {
     return Content::HasFile("Scores/Effects/" + value + ".score") ||
                    Content::HasFile("Scores/Music/" + value + ".score")
                ? ""
                : "nobody wrote the score " + value;
+}
+
+// The code picks music from the first six rows.
+std::string KindOfSound(const std::string& value, const Row& row)
+{
+    return value == (std::stoi(row.at("Id")) <= 6 ? "1" : "2") ? "" : "music and sounds are mixed up";
+}
+
+// A number that can't be read would count as 0.
+std::string KindOfValue(const std::string& value, const Row& row)
+{
+    const std::string& number = row.at("Value");
+    const bool isFine = value == "int"                          ? Engine::ParseInt(number).has_value()
+                        : value == "float" || value == "double" ? Engine::ParseDouble(number).has_value()
+                                                                : value == "string";
+    return isFine ? "" : Format("{0} is not of the kind {1}", number, value);
+}
+
+std::string Group(const std::string& value, const Row&)
+{
+    return std::set<std::string>{"First", "Second", "Third", "Top"}.contains(value) ? "" : "there is no group " + value;
+}
+
+std::string MarksOfMembers(const std::string& atlas, const Row&)
+{
+    return Content::HasSprite(atlas, "ui_VIP_icon_1") && Content::HasSprite(atlas, "ui_VIP_icon_2")
+               ? ""
+               : atlas + " lacks the marks of what members may do";
 }
 
 std::string Layout(const std::string& value, const Row& row)
@@ -110,10 +186,11 @@ std::string LevelFile(const std::string& value, const Row&)
 const std::vector<std::pair<std::string, Check>> sReferences = {
     {"AdActivityInfo.RewardInfoId", RowOf("CommonRewardInfo")},
     {"BeginnerGiftInfo.ShopId", RowOf("ShopInfo")},
+    {"CommonInfo.KeyType", KindOfValue},
     {"CommonRewardInfo.Reward0", Rewards},
     {"CommonRewardInfo.Reward1", Rewards},
     {"CommonRewardInfo.Reward2", Rewards},
-    {"DailyDareInfo.LoopLevelIds", RowOf("MapLevelInfo")},
+    {"DailyDareInfo.LoopLevelIds", LevelsBetween},
     {"DailyDareInfo.FreeReward", RowOf("CommonRewardInfo")},
     {"DailyDareInfo.HighReward", RowOf("CommonRewardInfo")},
     {"DailyDareInfo.Language", Text},
@@ -169,11 +246,15 @@ const std::vector<std::pair<std::string, Check>> sReferences = {
     {"PhotoSeriesInfo.Name", Text},
     {"PhotoSeriesInfo.Language", Text},
     {"PhotoSeriesInfo.Describe", Text},
+    {"PhotoSeriesInfo.ImageUrl", Preview},
+    {"PhotoSeriesInfo.VideoUrl", Preview},
     {"PrivilegeInfo.DescId", Text},
+    {"PrivilegeInfo.Module", MarksOfMembers},
     {"PropBuyInfo.ShopID", RowOf("ShopInfo")},
     {"PropBuyInfo.DescId", Text},
     {"PropInfo.Icon", Sprite("", "Module")},
     {"PropInfo.BigIcon", Sprite("", "Module")},
+    {"PropInfo.Module", Heaps},
     {"PropInfo.Name", Text},
     {"PropInfo.DescId", Text},
     {"RankingExtraScoreInfo.PayId", RowOf("ShopInfo")},
@@ -183,6 +264,8 @@ const std::vector<std::pair<std::string, Check>> sReferences = {
     {"RankingGiftInfo.GiftName", Text},
     {"RankingGiftInfo.BigUrl", Sprite("Ranking")},
     {"RankingLevelInfo.Icon", Sprite("Common_RankLv")},
+    {"RankingScoreInfo.ProgRewardType", ValueOf("RankingGiftInfo", "Type")},
+    {"RankingScoreInfo.RankRewardType", ValueOf("RankingGiftInfo", "Type")},
     {"SceneInfo.BackgroundMusicId", RowOf("SoundInfo")},
     {"SevenDaysTaskInfo.TaskInfoId", RowOf("TaskInfo")},
     {"SevenDaysTaskInfo.Rewards", RowOf("CommonRewardInfo")},
@@ -195,9 +278,11 @@ const std::vector<std::pair<std::string, Check>> sReferences = {
     {"ShopInfo.AppIcon", Sprite("", "Module")},
     {"ShopInfo.TitleName", Text},
     {"SoundInfo.AssetName", Sound},
+    {"SoundInfo.Type", KindOfSound},
     {"TaskInfo.Id", Sprite("SevenDaysTask_Icon")},
     {"TaskInfo.TaskDes", Text},
     {"UIFormInfo.AssetName", Layout},
+    {"UIFormInfo.UIGroupName", Group},
     {"VipInfo.AppShopId", RowOf("ShopInfo")},
     {"VipInfo.VipDescription", Text},
     {"VipInfo.VipBtnSubscribe", Text},
@@ -276,6 +361,59 @@ TEST(ContentTest, EverythingThatTablesNameExists)
     }
     for (const auto& [key, check] : sCommonReferences)
         EXPECT_EQ(check(CommonValue(key), {}), "") << "CommonInfo " << key;
+}
+
+// What the code asks for by number. "1 10-13" stands for 1, 10, 11, 12 and 13.
+const std::vector<std::pair<std::string, std::string>> sKnownToTheCode = {
+    {"AdInfo.Id", "1 10-13 20-21 23 27 29 31 200 300-301"},
+    {"DailyDareInfo.Id", "0-6"},
+    {"DailyRewardInfo.Id", "1-7"},
+    {"DiscountInfo.Id", "1-3"},
+    {"FunctionUnlockInfo.Id", "120 122"},
+    {"FunctionUnlockInfo.UIFormId", "20015-20016 20018-20020 20023 20029-20031 20033-20034 20039 20045-20046 "
+                                    "20048-20050 20055 20057-20058 20060-20062"},
+    {"GuideGameInfo.SystemLanguagePic", "0-1"},
+    {"InsufficientPropInfo.PropInfoId", "20005-20006"},
+    {"MainEventInfo.Id", "1 7 10"},
+    {"MainEventInfo.UIformId", "20006 20008 20012 20017 20019 20050"},
+    {"PermitInfo.PermitCode", "0-2"},
+    {"PrivilegeInfo.PrivilegeType", "1 2 4 8 16 32 64 128"},
+    {"PropBuyInfo.Id", "10-15"},
+    {"PropInfo.Id", "20005"},
+    {"PropInfo.PropEnum", "1-5 10-15 100 1000 2000 3000 4000 5000"},
+    {"RankingExtraScoreInfo.Id", "55-56"},
+    {"RankingScoreInfo.Id", "0"},
+    {"SoundInfo.Id", "1-50"},
+    {"TaskInfo.Id", "1-22"},
+    {"UIFormInfo.Id", "10003 10005 20001-20062"},
+    {"VipInfo.VipType", "1-3"},
+    {"WheelTurnInfo.Id", "1 3"},
+};
+
+TEST(ContentTest, RowsThatTheCodeAsksForExist)
+{
+    for (const auto& [place, numbers] : sKnownToTheCode) {
+        const std::size_t point = place.find('.');
+        const ContentTable& table = Content::Table(place.substr(0, point));
+        for (const std::string& run : Engine::Split(numbers, ' ')) {
+            const int last = std::stoi(run.substr(run.find('-') + 1));
+            for (int number = std::stoi(run); number <= last; ++number)
+                EXPECT_TRUE(table.Has(place.substr(point + 1), number)) << place << " " << number;
+        }
+    }
+    EXPECT_EQ(LevelsBetween(CommonValue("LoopLevel_BeginID") + "," + CommonValue("LoopLevel_EndID"), {}), "");
+}
+
+TEST(ContentTest, FormsAreFoundAndNeverDropped)
+{
+    // While the group "Third" shows a form it drops all others, and with them whatever waits for them to close.
+    const std::set<int> mustOpen = {10003, 10005, 20001, 20002, 20005, 20006, 20008,
+                                    20012, 20017, 20035, 20036, 20040, 20042};
+    std::set<std::string> names;
+    for (const Row& form : Content::Table("UIFormInfo").rows) {
+        EXPECT_TRUE(names.insert(form.at("AssetName")).second) << form.at("AssetName") << " has two numbers";
+        EXPECT_FALSE(form.at("UIGroupName") == "Third" && mustOpen.contains(Int(form, "Id"))) << form.at("AssetName");
+    }
 }
 
 TEST(ContentTest, ModulesAreListedOnlyWhileFormsAreMissing)
@@ -439,6 +577,10 @@ TEST(ContentTest, OffersKeepToTheirRules)
             const std::vector<int> sector = Content::Numbers(wheel.at("Reward" + std::to_string(i)));
             ASSERT_EQ(sector.size(), 4u) << "WheelTurnInfo, row " << wheel.at("Id");
             EXPECT_LT(sector[1], sector[2]) << "WheelTurnInfo, row " << wheel.at("Id");
+            EXPECT_TRUE(Content::Table("PropInfo").Has("PropEnum", sector[0]))
+                << "WheelTurnInfo, row " << wheel.at("Id");
+            for (int family = sector[1]; sector[0] == 2000 && family < sector[2]; ++family)
+                EXPECT_TRUE(Content::Table("ElementDevelopSeriesInfo").ids.contains(family)) << family;
             lasting += sector[0] <= 2;
         }
         EXPECT_GT(lasting, 0) << "WheelTurnInfo, row " << wheel.at("Id");

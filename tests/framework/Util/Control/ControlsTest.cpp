@@ -1,10 +1,12 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Pointer.h"
+#include "engine/input/TextInput.h"
 #include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "framework/Util/Control/QelImageList.h"
+#include "framework/Util/Control/QelImageListToAB.h"
 #include "kit/Frame.h"
 #include "tests/framework/FreshGame.h"
 
@@ -58,4 +60,36 @@ TEST_F(QelControlsTest, AnImageListChangesItsImageOnlyForANewNumber)
     list->SetIndex(1);
     EXPECT_EQ(image->SpriteName(), "Nowhere/b");
     node->Destroy();
+}
+
+TEST_F(QelControlsTest, AnImageForTrialsFollowsThePlayersGroup)
+{
+    Templates::Define("Trial.xml",
+                      R"(<Image sprite="Nowhere/none" with="QelImageListToAB" a="Nowhere/a" b="Nowhere/b"/>)");
+    Node* node = Templates::Instantiate("Trial.xml", &Scene::Root());
+    EXPECT_EQ(node->Get<Image>()->SpriteName(), "Nowhere/a");
+    bool isB = true;
+    Qel::QelImageListToAB::IsB = {node, [&isB] { return isB; }};
+    for (const char* sprite : {"Nowhere/b", "Nowhere/a"}) {
+        node->SetActive(false);
+        node->SetActive(true);
+        EXPECT_EQ(node->Get<Image>()->SpriteName(), sprite);
+        isB = false;
+    }
+    node->Destroy();
+}
+
+TEST_F(QelControlsTest, AnotherTapPutsTheKeyboardAway)
+{
+    Templates::Define("Field.xml", R"(
+        <Node anchor="Fill" with="Canvas Raycaster"><QelGraphicRect size="200" with="TextInput QelInputFieldReactive"/></Node>)");
+    Node* field = Templates::Instantiate("Field.xml", &Scene::Root());
+    Kit::Frame::Run(0.1f);
+    for (const bool isTyping : {true, false, true}) {
+        Pointer::Press(Screen::FromWorld({0, 0}));
+        Pointer::Release(Screen::FromWorld({0, 0}));
+        Kit::Frame::Run(0.1f);
+        EXPECT_EQ(TextInput::Focused() != nullptr, isTyping);
+    }
+    field->Destroy();
 }

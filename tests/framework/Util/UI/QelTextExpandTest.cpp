@@ -54,6 +54,13 @@ TEST_F(QelTextExpandTest, LaysAGradientOverEachCharacter)
     const Mesh& mesh = text->GetMesh();
     EXPECT_EQ(mesh.vertices[0].color, 0xFF0000FFu);
     EXPECT_EQ(mesh.vertices[3].color, 0xFF800000u) << "half of 255 goes to the even side";
+
+    std::vector<MeshVertex> character(6);
+    expand->gradientColor3 = {0, 1, 0, 1};
+    expand->SetGradientColors(character, 0, 0);
+    expand->SetGradientColors(character, 0, 4);
+    EXPECT_EQ(character[0].color, 0xFF0000FFu);
+    EXPECT_EQ(character[4].color, 0xFF00FF00u);
 }
 
 TEST_F(QelTextExpandTest, UnderlinesLinesOrRanges)
@@ -73,6 +80,8 @@ TEST_F(QelTextExpandTest, UnderlinesLinesOrRanges)
     expand->customLineIndexArray = {{5, 4}};
     Corners();
     const MeshVertex* line = &text->GetMesh().vertices[7 * 4];
+    const Node* copy = text->GetNode()->Clone(nullptr);
+    EXPECT_EQ(copy->Get<Text>()->GetMesh().vertices.size(), text->GetMesh().vertices.size());
     const TextLine& second = text->Lines()[1];
     EXPECT_FLOAT_EQ(line[0].position.y, second.top - second.height + 0.75f);
     EXPECT_FLOAT_EQ(line[2].position.y, second.top - second.height - 0.75f);

@@ -115,6 +115,19 @@ TEST_F(UIUtilsTest, LoadsAnAtlasOnceForAllAndAgainAfterAFailure)
     }
 }
 
+TEST_F(UIUtilsTest, ASpriteRendererKeepsItsSizeUnlessToldOtherwise)
+{
+    auto* renderer = Node::Create("Piece")->Add<SpriteRenderer>();
+    renderer->GetNode()->SetSize({50, 40});
+    UIUtils::ReplaceSpriteRendererInMAtlas(renderer, "One/card");
+    EXPECT_FALSE(renderer->IsEnabled());
+    Wait();
+    EXPECT_TRUE(renderer->IsEnabled() && renderer->GetSprite());
+    EXPECT_EQ(renderer->GetNode()->Size(), Vec2(50, 40));
+    UIUtils::ReplaceSpriteAtlasInModules(renderer, "One", "card", true);
+    EXPECT_EQ(renderer->GetNode()->Size(), Vec2(8, 6)) << "what is kept shows at once";
+}
+
 TEST_F(UIUtilsTest, GreysOutAllImagesAndBack)
 {
     Node* button = Node::Create("Button");

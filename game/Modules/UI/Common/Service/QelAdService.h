@@ -43,6 +43,7 @@ public:
     // The banner stays as long as one view wants it.
     void ShowBanner();
     void CloseBanner(bool isAllBanner);
+    Engine::Ref<Engine::Object> BannerForm; // the view that stands for the banner
     // No more banners and interstitials in this run.
     void CloseAllReward();
 

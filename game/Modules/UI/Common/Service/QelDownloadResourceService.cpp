@@ -10,6 +10,8 @@
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "framework/Utility/QelAssetUtility.h"
+#include "game/Extension/QelNetworkExtension.h"
+#include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
 #include "kit/Resources.h"
 
 #include <algorithm>
@@ -96,18 +98,25 @@ void QelDownloadResourceService::AddPreLoadRes(const QelDownloadResData& data)
     auto pending = FindFile(mPreDownList, data.FilePath);
     if (pending == mPreDownList.end())
         pending = mPreDownList.insert(data.Priority > 0 ? mPreDownList.begin() : mPreDownList.end(), data);
-    if (!pending->IsLoading)
-        Start(*pending);
+    Start(*pending, data.Priority);
 }
 
-void QelDownloadResourceService::Start(QelDownloadResData& data)
+// Again for a file that is on its way already: whoever asks now may be in a hurry. It is reported once all the same.
+void QelDownloadResourceService::Start(QelDownloadResData& data, int priority)
 {
-    if (data.IsLocal || data.DownLoadType == ResType::None)
-        return Qel::QelDebug::Error("This should have come with the game: " + AssetOf(data.FilePath));
-    data.IsLoading = true;
+    const bool isFirst = !std::exchange(data.IsLoading, true);
+    if (data.IsLocal || data.DownLoadType == ResType::None) {
+        const std::string group = AssetOf(data.FilePath);
+        if (isFirst)
+            Qel::QelDebug::Error("This should have come with the game: " + group);
+        return QelNetworkExtension::TryUpdateResources(QelGameEntryBase::Resource->Updates(), group,
+                                                       {this, &QelDownloadResourceService::OnGroupProgress});
+    }
+    VideoCallBack answer;
+    if (isFirst)
+        answer = {this, &QelDownloadResourceService::CheckLoadSuccess};
     const std::string path = data.FilePath; // the answer may come at once, and moves the record
-    QelGameEntryBase::ResourceLoader->PreDownload(path, data.DownLoadType,
-                                                  {this, &QelDownloadResourceService::CheckLoadSuccess}, data.Priority);
+    QelGameEntryBase::ResourceLoader->PreDownload(path, data.DownLoadType, answer, priority);
 }
 
 void QelDownloadResourceService::CheckLoadSuccess(CallBackStatus status, Text path, Qel::QelResourceLoaderCacheData*)
@@ -127,6 +136,14 @@ void QelDownloadResourceService::CheckLoadSuccess(CallBackStatus status, Text pa
     const bool isUrgent = data.Priority > 0 && data.DownLoadCount <= MostHurries;
     mPreDownList.insert(isUrgent ? mPreDownList.begin() : mPreDownList.end(), data);
     QelNotification::Push(this, 101, "DownloadResource_Fail", data);
+}
+
+void QelDownloadResourceService::OnGroupProgress(CallBackStatus status, std::int64_t done, std::int64_t all,
+                                                 Text groupName)
+{
+    CheckLoadSuccess(status, groupName, nullptr);
+    if (status == CallBackStatus::CALL_UPDATE)
+        QelNotification::Push(this, 101, "DownloadResource_UpDate", QelDownloadProgressData{groupName, done, all});
 }
 
 void QelDownloadResourceService::Arrived(QelDownloadResData data)
@@ -155,6 +172,8 @@ void QelDownloadResourceService::LoadingImage(Text formName, Engine::Image* imag
                                               ImageCallBack callBack)
 {
     if (isLocal) {
+        if (QelGameEntryBase::ResourceLoader)
+            QelGameEntryBase::ResourceLoader->Leave(image);
         const auto onShown = [callBack, url](const Engine::SpritePtr& sprite) { callBack(sprite != nullptr, url); };
         return Qel::UIUtils::ReplaceImageSpriteAsset(formName, image, {}, url, false, "Modules", {this, onShown});
     }
@@ -169,6 +188,10 @@ void QelDownloadResourceService::LoadingVideo(Text formName, Engine::Component* 
 {
     if (!isLocal)
         return QelGameEntryBase::ResourceLoader->LoadVideo(formName, player, path, callBack, priority);
+    const std::filesystem::path file = VideoFile(path);
+    const auto unpacked = mUnpacked.find(file);
+    if (unpacked != mUnpacked.end() && unpacked->second == path && Engine::Files::Exists(file))
+        return Answer(callBack, path, file);
     const auto onLoaded = [this, path, callBack](const Kit::LoadedAsset& loaded) {
         UnpackVideo(loaded, path, callBack);
     };
@@ -185,8 +208,11 @@ void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Tex
     const std::filesystem::path file = VideoFile(path);
     const auto bytes = std::make_shared<std::string>(loaded.asset.As<std::string>());
     QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
-    Engine::Workers::Run([file, bytes] { Engine::Files::WriteSoon(file, *bytes); },
-                         {this, [callBack, path, file] { Answer(callBack, path, file); }});
+    const auto onWritten = [this, callBack, path, file] {
+        mUnpacked[file] = path;
+        Answer(callBack, path, file);
+    };
+    Engine::Workers::Run([file, bytes] { Engine::Files::WriteSoon(file, *bytes); }, {this, onWritten});
 }
 
 }

@@ -4,6 +4,9 @@
 #include "framework/ResourceLoader/QelResourceLoaderComponentBase.h"
 #include "game/Modules/UI/Common/Data/QelDownloadResData.h"
 
+#include <filesystem>
+#include <map>
+
 namespace Engine {
 class Image;
 }
@@ -15,7 +18,8 @@ namespace Lumara {
 
 // Fetches the pictures and videos of photographs before they are shown, urgent ones first, and shows them, whether they
 // came with the game or lie on the server. When a file has arrived or failed, event 101 "DownloadResource_Success" or
-// "DownloadResource_Fail" tells it, with its QelDownloadResData.
+// "DownloadResource_Fail" tells it, with its QelDownloadResData. "DownloadResource_UpDate" tells how far a group of
+// resources has come, with a QelDownloadProgressData.
 class QelDownloadResourceService : public Qel::QelInstance<QelDownloadResourceService>
 {
 public:
@@ -40,14 +44,19 @@ public:
     void LoadingVideo(Text formName, Engine::Component* player, Text path, bool isLocal, VideoCallBack callBack,
                       int priority = 0);
 
+    // What an update of a group reports.
+    void OnGroupProgress(Qel::CallBackStatus status, std::int64_t done, std::int64_t all, Text groupName);
+
 private:
-    void Start(QelDownloadResData& data);
+    void Start(QelDownloadResData& data, int priority);
     void CheckLoadSuccess(Qel::CallBackStatus status, Text path, Qel::QelResourceLoaderCacheData* data);
     void Arrived(QelDownloadResData data);
     void UnpackVideo(const Kit::LoadedAsset& loaded, Text path, const VideoCallBack& callBack);
 
     std::vector<QelDownloadResData> mPreDownList;     // in the order in which they are wanted
     std::vector<QelDownloadResData> mDownSuccessList; // known to be here
+    // Which packaged video a file holds. Packages don't change while the game runs, so once is enough.
+    std::map<std::filesystem::path, std::string> mUnpacked;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
+#include "framework/Util/Control/QelImageListToAB.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
@@ -112,6 +113,7 @@ void QelPlayerService::InitData()
 
     const Qel::QelGroup* remote = QelGameEntryBase::QelConfig->RemoteConfigDic().Find("a2b");
     mABChangelevel = remote ? remote->Int() : QelCommonService::Instance().GetIntCommonValue("MainLevel_ChageAB_Level");
+    Qel::QelImageListToAB::IsB = {this, &QelPlayerService::IsB};
 }
 
 void QelPlayerService::InitPropCostData()

@@ -64,7 +64,6 @@ private:
     void SetPiggyGold(std::int64_t value);
     void AddNoAds();
     void AddBoardProp(PropEnumType kind, int count);
-    void SetBoardProp(PropEnumType kind, std::int64_t value);
     void RollDay();
     void KeepPropCost();
     void Finish(PropEnumType kind, bool isPush);

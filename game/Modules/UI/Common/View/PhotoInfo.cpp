@@ -72,12 +72,13 @@ void PhotoInfo::Show(Engine::Text* text, const QelPhotoData* photo)
         return text->SetText("Error PhotoData = null");
     const QelPhotoSeriesInfo* series = photo->GetPhotoSeriesInfo();
     const QelPhotoMainData* chapter = photo->GetPhotoMainData();
-    text->SetText(Engine::Format("ID:{0}\nImgName:{1}\nLoopName:{2}\nCompName:{3}\nImg:{4}\nVLoop:{5}\nVComp:{6}\n"
-                                 "SeriesName:{7}\nLevelId:{8}\nSeriesId:{9}",
-                                 photo->PhotoInfoId(), photo->ImageName(), photo->LoopVideoName(),
-                                 photo->CompleteVideoName(), photo->IsResExistImage(), photo->IsResExistVideo(true),
-                                 photo->IsResExistVideo(false), series ? series->Name : "",
-                                 chapter ? chapter->Info->Id() : -1, photo->SeriesId()));
+    text->SetText(
+        Engine::Format("ID:{0}\nImgName:{1}\nLoopName:{2}\nLoopName:{3}\n L:{4}\n S:{5}\n VLoop:{6}\n VComp:{7}\n"
+                       " SeriesName:{8}\n LevelId:{9}\n SeriesId:{10}",
+                       photo->PhotoInfoId(), photo->ImageName(), photo->LoopVideoName(), photo->CompleteVideoName(),
+                       photo->IsResExistImage(true), photo->IsResExistImage(false), photo->IsResExistVideo(true),
+                       photo->IsResExistVideo(false), series ? series->Name : "", chapter ? chapter->Info->Id() : -1,
+                       photo->SeriesId()));
 }
 
 }

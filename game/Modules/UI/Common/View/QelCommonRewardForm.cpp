@@ -18,7 +18,7 @@ const Engine::RegisteredComponent<QelCommonRewardForm> sRegistered("QelCommonRew
 
 constexpr int ClickSound = 7, RewardSound = 46;
 constexpr float BetweenCells = 0.2f; // seconds
-constexpr float FamilyScale = 1.25f; // their pictures are smaller than those of props
+constexpr float FamilyScale = 1.6f;  // their pictures are smaller than those of props
 constexpr float Gap = 20;
 
 }

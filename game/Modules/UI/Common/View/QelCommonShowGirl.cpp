@@ -7,7 +7,6 @@
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
-#include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
@@ -44,6 +43,7 @@ void QelCommonShowGirl::OnDisabled()
 {
     QelNotification::RemoveNotification(101, {this, &QelCommonShowGirl::OnEvent});
     mPhotoData = nullptr;
+    ImgUrl.clear();
     ++mRequest;
     mFade.Hide();
 }
@@ -57,6 +57,7 @@ void QelCommonShowGirl::SetData(QelPhotoData* photo, Qel::QelUGuiFormBase* form,
 void QelCommonShowGirl::SetDataNo(QelPhotoData* photo, Qel::QelUGuiFormBase* form, bool isBig, bool isRed)
 {
     mPhotoData = photo;
+    ImgUrl.clear();
     mUGuiForm = form;
     mIsImageBig = isBig;
     ++mRequest;
@@ -114,6 +115,7 @@ void QelCommonShowGirl::OnEvent(Engine::Object*, Kit::EventArgs& e)
         SetDataNo(mPhotoData, mUGuiForm, mIsImageBig, true);
     else if (!mPhotoData && PhotoInfo::IsFor(*file, ImgUrl, ResType::Image))
         ShowDataByUrl(ImgUrl, mUGuiForm);
+    ShowInfo();
 }
 
 void QelCommonShowGirl::OnPhotoClick()

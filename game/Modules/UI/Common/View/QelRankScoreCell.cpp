@@ -70,7 +70,7 @@ void QelRankScoreCell::AddRewardEffect(UIFormId source)
     for (const QelRewardData& reward : tickets)
         reward.Add(source);
     const int style = Style();
-    if (tickets.empty() || style < 1 || style > int(mCells.size()))
+    if (tickets.empty() || style < 1 || style > int(mCells.size()) || !GetNode()->IsActiveInTree())
         return;
     Engine::Node* body = mCells[std::size_t(style - 1)];
     Engine::Node* copy = body->Clone(GetNode());

@@ -18,8 +18,10 @@ void QelShowBannerSc::OnEnabled()
 
 void QelShowBannerSc::OnStarted()
 {
-    if (IsCommonBannerForm)
-        GetNode()->SetActive(false);
+    if (!IsCommonBannerForm)
+        return;
+    QelAdService::Instance().BannerForm = this;
+    GetNode()->SetActive(false);
 }
 
 void QelShowBannerSc::OnDisabled()

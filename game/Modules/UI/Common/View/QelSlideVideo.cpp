@@ -127,6 +127,7 @@ Vec2 QelSlideVideo::At(float along) const
 
 void QelSlideVideo::InitPos(float delay)
 {
+    PlacePages(); // the loading screen may leave before the delay is over
     Engine::Timer::After(delay, {this, [this] {
                                      PlacePages();
                                      mIsInited = true;

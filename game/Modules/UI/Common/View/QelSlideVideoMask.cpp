@@ -66,6 +66,8 @@ void QelSlideVideoMask::SetData(QelPhotoData* photo, Qel::QelUGuiFormBase* form,
                                 bool isDefaultPlay)
 {
     Begin(photo, form);
+    VideoUrl.clear();
+    ImgUrl.clear();
     mIsLoopVideo = isLoopVideo;
     mIsImageBig = isImgB;
     mIsDefaultPlay = isDefaultPlay;
@@ -166,6 +168,7 @@ void QelSlideVideoMask::OnEvent(Engine::Object*, Kit::EventArgs& e)
     } else if (PhotoInfo::IsFor(*file, ImgUrl, ResType::Image)) {
         SetDataByImageUrl(ImgUrl, mUGuiForm);
     }
+    ShowPhotoInfo();
 }
 
 }

@@ -107,12 +107,15 @@ std::string QelElementDevelopData::GetName(int starLv, int copy)
 
 // --- Prices
 
+float QelElementDevelopData::MemberCost(float cost)
+{
+    return cost * (1.f - QelCommonService::Instance().GetCommonValue("ElementDevelop_Vip_Float").ToFloat());
+}
+
 float QelElementDevelopData::GetVipCost(float cost) const
 {
     using enum VipPrivilegeType;
-    if (!QelVipService::Instance().HasPrivilege(VipPrivilegeType_Item_Upgrade_Cost))
-        return cost;
-    return cost * (1.f - QelCommonService::Instance().GetCommonValue("ElementDevelop_Vip_Float").ToFloat());
+    return QelVipService::Instance().HasPrivilege(VipPrivilegeType_Item_Upgrade_Cost) ? MemberCost(cost) : cost;
 }
 
 int QelElementDevelopData::PriceOf(const Item& item) const

@@ -30,8 +30,9 @@ public:
     std::string GetName(int starLv, int copy); // its picture; star 0 for the current one
 
     // --- Prices in gold
-    float GetVipCost(float cost) const; // what a member pays
-    int GetNextPrice();                 // of the next level, as it is paid
+    static float MemberCost(float cost); // less than others pay
+    float GetVipCost(float cost) const;  // what this player pays
+    int GetNextPrice();                  // of the next level, as it is paid
     // How many levels the player can pay for at once, up to the next star, and what they cost.
     int CheckCostIsUpLvCount();
     float CheckCostIsUpLvCost();

@@ -1,7 +1,7 @@
 #include "game/Modules/UI/Game/Base/BoardDeal.h"
 
-#include "engine/base/OrderedMap.h"
 #include "engine/base/Random.h"
+#include "game/Modules/UI/Game/Base/ShuffledMap.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 
 #include <algorithm>
@@ -58,18 +58,26 @@ void Disguise(std::vector<BoxData>& boxes, std::size_t layer)
         ++*chosen;
 }
 
-// The first stands in a front row, the second in the row behind, and so on: each is earned a little later.
+void PlaceBoost(std::vector<FreeSlot>& free, std::vector<FreeSlot>::iterator slot, int code)
+{
+    *slot->code = code;
+    free.erase(slot);
+}
+
+// The first stands in a front row, the second in the row behind, and so on: each is earned a little later. Those whose
+// row has no room stand anywhere.
 void PlaceBoosts(std::vector<FreeSlot>& free, int code, int count, bool isByLayer)
 {
-    int layer = 0;
-    for (; count > 0 && !free.empty(); --count, ++layer) {
-        const auto isThere = [layer](const FreeSlot& slot) { return slot.layer == layer; };
-        auto slot = isByLayer ? std::find_if(free.begin(), free.end(), isThere) : free.begin();
+    int left = count;
+    for (int layer = 0; isByLayer && layer < count; ++layer) {
+        const auto slot = std::ranges::find(free, layer, &FreeSlot::layer);
         if (slot == free.end())
-            slot = free.begin();
-        *slot->code = code;
-        free.erase(slot);
+            continue;
+        PlaceBoost(free, slot, code);
+        --left;
     }
+    for (; left > 0 && !free.empty(); --left)
+        PlaceBoost(free, free.begin(), code);
 }
 
 // The pieces that are dealt out again, with their kinds in a random order.
@@ -84,11 +92,7 @@ public:
                     mPieces[SlotCode::Kind(code)].push_back(code);
             }
         }
-        std::vector<Engine::OrderedMap<int, std::vector<int>>::Entry> kinds(mPieces.begin(), mPieces.end());
-        Engine::Shuffle(kinds);
-        mPieces.Clear();
-        for (auto& [kind, pieces] : kinds)
-            mPieces[kind] = std::move(pieces);
+        mPieces = GetShuffledMap(mPieces);
     }
 
     void FillRow(std::vector<int>& row)

@@ -29,6 +29,21 @@ void BoardPart::Place(int index, const BoxData& box, int layerCount, float speed
     mLayerCount = layerCount;
     mSpeed = speed > 0 ? speed : 1;
     GetNode()->SetLocalPosition(GridPosition());
+    SetShow();
+}
+
+// Players look at the middle of the board: of a shelf on the left they see the left wall, on the right the right one.
+// Shelves that travel sideways, or have a single slot, look the same everywhere.
+void BoardPart::SetShow()
+{
+    const int column = MovesSideways(mType) || mType == ContainerType::SINGLE ? 0 : mGridX;
+    const std::pair<const char*, bool> sides[] = {{"ShelveNode/LeftLayer", column < 0},
+                                                  {"ShelveNode/CenterLayer", column == 0},
+                                                  {"ShelveNode/RightLayer", column > 0}};
+    for (const auto& [name, isShown] : sides) {
+        if (Node* side = GetNode()->Find(name))
+            side->SetActive(isShown);
+    }
 }
 
 void BoardPart::FallTo(int gridX, int gridY, float delay)

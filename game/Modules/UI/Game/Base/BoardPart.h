@@ -30,6 +30,7 @@ public:
     void OnFrame() override;
 
 private:
+    void SetShow();
     Engine::Vec2 GridPosition() const;
 
     int mIndex = -1, mLayerCount = 0, mGridX = 0, mGridY = 0;

@@ -1,8 +1,8 @@
 #include "game/Modules/UI/Game/Base/EliminationSearch.h"
 
-#include "engine/base/Random.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Base/ShuffledMap.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
 namespace Lumara {
@@ -17,15 +17,6 @@ void Count(const std::vector<int>& kinds, Engine::OrderedMap<int, int>& counts)
     }
 }
 
-void ShuffleKinds(Engine::OrderedMap<int, int>& counts)
-{
-    std::vector<std::pair<int, int>> entries(counts.begin(), counts.end());
-    Engine::Shuffle(entries);
-    counts.Clear();
-    for (const auto& [kind, count] : entries)
-        counts[kind] = count;
-}
-
 }
 
 EliminationSearch::EliminationSearch(const QelLevels& board, bool isRandom)
@@ -38,8 +29,8 @@ EliminationSearch::EliminationSearch(const QelLevels& board, bool isRandom)
         Count(shelf->BackGoodDic_NoUsed(), mBack);
     }
     if (isRandom) {
-        ShuffleKinds(mFront);
-        ShuffleKinds(mBack);
+        mFront = GetShuffledMap(mFront);
+        mBack = GetShuffledMap(mBack);
     }
 }
 

@@ -1,8 +1,10 @@
 #include "game/Modules/UI/Game/Base/QelBaseShelve.h"
 
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/scene/Node.h"
+#include "engine/text/Text.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
@@ -23,7 +25,11 @@ void QelBaseShelve::OnCreated()
     mBackLayer = GetNode()->Find("ShelveNode/BackLayer");
     if (const Node* slot = GetNode()->Find("ShelveNode/Slot"))
         mGhost = slot->Get<Engine::Image>();
+    if (const Node* label = GetNode()->Find("ShelveNode/Text"))
+        mIndexText = label->Get<Engine::Text>();
     mCollider = GetNode()->Get<Engine::BoxCollider>();
+    for (Engine::Canvas* canvas : GetNode()->GetAllInChildren<Engine::Canvas>(true))
+        mCanvases.emplace_back(canvas, canvas->SortingOrder());
 }
 
 // --- Its life on the board
@@ -31,12 +37,24 @@ void QelBaseShelve::OnCreated()
 void QelBaseShelve::Init(bool isLock)
 {
     mIsLock = isLock;
+    SetOrder(QelGameService::Instance().mLevels->BaseSortingOrder());
+    if (mIndexText)
+        mIndexText->SetText(std::to_string(Index()));
     mFront.assign(std::size_t(SlotCount(Type())), SlotCode::Empty);
     CreateLayerGoods(false, true);
     CreateLayerGoods(true, true);
     mSupply = RunTask(this, onTrySupplyGoods());
     if (!IsSingle(Type()))
         mMerge = RunTask(this, onCheckMerge());
+}
+
+// As in the layout, counted from the board's own order: that may have changed since the shelf was last in use. What has
+// an order of 100 or more there keeps it, whatever lies around it.
+void QelBaseShelve::SetOrder(int baseOrder)
+{
+    constexpr int FirstFixed = 100;
+    for (const auto& [canvas, order] : mCanvases)
+        canvas->SetSortingOrder(order < FirstFixed ? baseOrder + order : order);
 }
 
 void QelBaseShelve::Remove()
@@ -130,6 +148,22 @@ QelItem* QelBaseShelve::GetItem(int position) const
             return piece;
     }
     return nullptr;
+}
+
+std::vector<int> QelBaseShelve::FindFrontEmptyPosition() const
+{
+    std::vector<int> free;
+    for (int slot = 0; slot < int(mFront.size()); ++slot) {
+        if (!IsPositionOccupied(slot))
+            free.push_back(slot);
+    }
+    return free;
+}
+
+bool QelBaseShelve::IsPositionOccupied(int positionId) const
+{
+    const auto slot = std::size_t(positionId);
+    return slot >= mFront.size() || mFront[slot] != SlotCode::Empty;
 }
 
 // Also while a good of it hangs at the finger, or has not quite vanished, it isn't.
@@ -253,7 +287,7 @@ int QelBaseShelve::GetPosition(Vec2 point) const
     float least = 0;
     for (int slot = 0; slot < int(mFront.size()); ++slot) {
         const float distance = Engine::Distance(point, {width * float(slot - 1), 0});
-        const bool isFree = mFront[std::size_t(slot)] == SlotCode::Empty || !GetItem(slot);
+        const bool isFree = !IsPositionOccupied(slot) || !GetItem(slot);
         if (isFree && (nearest < 0 || distance < least)) {
             nearest = slot;
             least = distance;

@@ -9,8 +9,10 @@
 
 namespace Engine {
 class BoxCollider;
+class Canvas;
 class Image;
 class Node;
+class Text;
 }
 
 namespace Lumara {
@@ -51,6 +53,8 @@ public:
     void AddFrontGoods(int position, int kind);
     void RemoveFrontGoods(int position) { AddFrontGoods(position, -1); }
     QelItem* GetItem(int position) const; // of the front row; none for a free slot
+    std::vector<int> FindFrontEmptyPosition() const;
+    bool IsPositionOccupied(int positionId) const; // also for a slot that the shelf doesn't have
 
     // --- Goods under the finger
     bool Has(Engine::Vec2 worldPoint) const;
@@ -75,6 +79,7 @@ protected:
     virtual Engine::Vec2 LandingPlaceOf(int positionId) const { return HomeOf(positionId); }
 
 private:
+    void SetOrder(int baseOrder);
     std::vector<int> KindsIn(const Engine::Node* layer) const;
     std::vector<LevelLayerData>& HiddenLayers() const;
     bool CreateLayerGoods(bool isBack, bool isBounce);
@@ -92,6 +97,8 @@ private:
     Engine::Node* mBackLayer = nullptr;
     Engine::Image* mGhost = nullptr; // none on shelves that take nothing
     Engine::BoxCollider* mCollider = nullptr;
+    Engine::Text* mIndexText = nullptr;                     // for designers, who switch it on in the layout
+    std::vector<std::pair<Engine::Canvas*, int>> mCanvases; // with their orders in the layout
     std::vector<int> mFront;
     Engine::Routine mMerge, mSupply;
     bool mIsLock = false;

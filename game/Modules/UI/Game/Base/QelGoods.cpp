@@ -3,6 +3,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/motion/NodeTweens.h"
+#include "framework/Util/UI/UIUtils.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Common/Service/QelReviewService.h"
 #include "game/Modules/UI/Game/Base/QelBaseShelve.h"
@@ -145,8 +146,14 @@ void QelGoods::PickUp(Vec2 finger)
     GetNode()->SetScale(1);
     GetNode()->SetParent(Game().mPickGoods, Node::Keep::World);
     mCanvasGroup->SetBlocksRays(false);
-    Lift(true);
+
+    // It is under the finger at once, but its picture glides there.
+    const Vec2 before = GetNode()->Position();
     Follow(finger);
+    const Vec2 way = before - GetNode()->Position();
+    for (Node* picture : {mBody->GetNode(), mShadow->GetNode()})
+        picture->SetAnchoredPosition(picture->AnchoredPosition() + way);
+    Lift(true);
 }
 
 void QelGoods::Follow(Vec2 finger)
@@ -300,14 +307,19 @@ void QelGoods::Remove(bool isShowEffect)
 
 void QelGoods::MagicEffect()
 {
+    Qel::UIUtils::SetParticleOrder(mMagicEffect, Game().mLevels->BaseSortingOrder(), 2);
     mMagicEffect->SetActive(false);
     mMagicEffect->SetActive(true);
     SetIsUsed(false);
+    mIsMoving = true; // three that still look different mustn't merge
     Engine::Sequence effect(mMagicEffect);
     effect.AppendInterval(0.2f)
         .AppendCallback({this, &QelGoods::SetBody})
         .AppendInterval(0.3f)
-        .AppendCallback({this, [this] { mMagicEffect->SetActive(false); }});
+        .AppendCallback({this, [this] {
+                             mMagicEffect->SetActive(false);
+                             mIsMoving = false;
+                         }});
     effect.SetReal();
 }
 

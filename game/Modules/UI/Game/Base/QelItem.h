@@ -31,7 +31,7 @@ public:
     // Already taken by a merge, a prop or a rocket: nothing else may touch or count it.
     bool IsUsed() const { return mIsUsed; }
     void SetIsUsed(bool isUsed) { mIsUsed = isUsed; }
-    // On its way into its slot. It can be touched, but merges only after it has landed.
+    // On its way into its slot, or turning into another kind. It can be touched, but merges only after that.
     bool IsMoving() const { return mIsMoving; }
 
     // Stands it into a row of a shelf.

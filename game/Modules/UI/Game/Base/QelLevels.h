@@ -4,17 +4,18 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/time/Task.h"
 #include "game/Modules/UI/Game/Base/QelBaseShelve.h"
-#include "game/Modules/UI/Game/Base/QelGoodPostion.h"
 #include "game/Modules/UI/Game/Base/QelLockShelve.h"
 #include "game/Modules/UI/Game/Data/LevelConfig.h"
 
-#include <functional>
+#include <memory>
 
 namespace Engine {
 class RectMask;
 }
 
 namespace Lumara {
+
+class BoardProps;
 
 // The board of the level form: builds a level, keeps its shelves, and does what props and rockets ask for.
 //
@@ -40,6 +41,8 @@ public:
     void CheckGuide(float delay);
 
     const Table<QelBaseShelve>& Containers() const { return containers; }
+    const Table<QelCommonShelveBottom>& ContainersBottom() const { return containersBottom; }
+    const Table<QelLockShelve>& Locks() const { return locks; }
     const LevelConfig& LevelData() const { return levelData; } // its boxes have gone to QelGameService::goodsData
     bool IsDropLevel() const { return levelData.IsDropLevel; }
     int GoodsId(int kind) const;               // the picture of a kind of good; 0 for none
@@ -64,36 +67,24 @@ public:
     // After every group that leaves: the combo rises, and the first padlock loosens.
     void ClearOnceLock(int index, int num);
     void ForgetLock(int index) { locks.Remove(index); }
-    void ProcessShelvesDrop(QelBaseShelve* shelf); // those above it fall
+    void ProcessShelvesDrop(QelBaseShelve* shelf); // it leaves, and those above it fall
     // An effect over the board for so many seconds.
     void ShowEffect(const char* key, Engine::Vec2 pos, float seconds);
 
+    QelLevels();
+    ~QelLevels() override;
     void OnCreated() override;
     void OnFrame() override;
 
 private:
-    struct Flight
-    {
-        const char* key; // of what flies
-        int launchSound;
-        float bend; // how far it swings out to the left
-    };
-    using Landing = std::function<void(const QelGoodPostion& aim, Engine::Vec2 place)>;
-
     void Clear();
     void Deal();
-    void BuildShelves();
+    void CreateShelve(int index);
     int SpanOf(const BoxData& box) const;
+    std::vector<QelBaseShelve*> GroupContainersByColumn(const QelBaseShelve& shelf) const;
+    void RemoveShelf(QelBaseShelve* shelf);
     template <class T>
     T* CreatePart(const char* key, Engine::Node* layer, int index);
-
-    std::vector<QelGoodPostion> FindGroupGoods(int groupNum, bool isAll) const;
-    void Fly(const Flight& flight, Engine::Vec2 from, const QelGoodPostion& aim, const Landing& land);
-    Engine::Vec2 PlaceOf(const QelGoodPostion& aim) const;
-    Engine::Node* CreateEffect(const char* key, Engine::Vec2 pos) const;
-    void After(float seconds, std::function<void()> action); // real time, and only while this board stands
-    void FinishGroups(const std::vector<QelGoodPostion>& aims);
-    void HandleRefresh();
 
     LevelConfig levelData;
     Table<QelBaseShelve> containers;
@@ -101,7 +92,7 @@ private:
     Table<QelLockShelve> locks;
     Engine::RectMask* mRectMask2D = nullptr;
     Engine::Node *mBottomLayer = nullptr, *mTopLayer = nullptr, *mLockLayer = nullptr;
-    std::unique_ptr<Engine::Scope> mBuild; // one board, from its file to its end
+    std::unique_ptr<BoardProps> mProps; // of one board, from its file to its end
 };
 
 }

@@ -1,15 +1,10 @@
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
-#include "engine/base/Random.h"
-#include "engine/base/Strings.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
-#include "framework/Util/QelMath.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
@@ -25,6 +20,7 @@
 #include "game/Modules/UI/Game/Base/QelCombo.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/LevelEarnings.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
@@ -32,7 +28,6 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Settings.h"
-#include "kit/Tables.h"
 
 #include <cmath>
 
@@ -42,20 +37,7 @@ using Qel::QelGameEntryBase;
 
 namespace {
 
-constexpr int GoldPropId = 20005; // the row of PropInfo in which levels pay
 constexpr float DecisionTime = 0.5f;
-
-// "a,b" as two whole numbers. What can't be read counts as 0, so that a level always comes to its end.
-std::pair<int, int> ReadRange(const char* key)
-{
-    const std::string text = QelCommonService::Instance().GetStringCommonValue(key);
-    const std::size_t comma = std::min(text.find(','), text.size());
-    const auto first = Engine::ParseInt(text.substr(0, comma));
-    const auto last = Engine::ParseInt(text.substr(std::min(comma + 1, text.size())));
-    if (!first || !last)
-        Engine::LogWarning(Engine::Format("{0} should hold two whole numbers, not \"{1}\"", key, text));
-    return {first.value_or(0), last.value_or(0)};
-}
 
 }
 
@@ -66,56 +48,11 @@ QelGameService::~QelGameService() = default;
 
 void QelGameService::InitData()
 {
-    Kit::Settings& settings = *QelGameEntryBase::Setting;
-    GameCount = settings.GetInt(mGameCountKey);
+    GameCount = QelGameEntryBase::Setting->GetInt(mGameCountKey);
     ReadCommonValues();
-    if (settings.HasSetting(mGameStorageKey)) {
-        mGameData = settings.GetObject<QelGameData>(mGameStorageKey);
-    } else {
-        mGameData.mLevelId = QelPlayerService::Instance().GetLevel();
-        mGameData.mIsGuide = true;
-        SaveData();
-    }
-    for (const QelMapLevelInfo& row : QelGameEntryBase::DataTable->All<QelMapLevelInfo>())
-        mMapLevelInfos[row.Id()] = &row;
-}
-
-void QelGameService::ReadCommonValues()
-{
-    const QelCommonService& common = QelCommonService::Instance();
-    const auto read = [&](const char* key, auto& field) {
-        if (!common.HasCommonKey(key)) {
-            Engine::LogWarning(Engine::Format("CommonInfo has no {0}", key));
-            return;
-        }
-        const Engine::Value& value = common.GetCommonValue(key);
-        if constexpr (std::is_same_v<decltype(field), int&>)
-            field = value.ToInt();
-        else
-            field = value.ToFloat();
-    };
-    read("LoopLevel_BeginID", BeginLoopLevel);
-    read("LoopLevel_EndID", EndLoopLevel);
-    read("Combo_MaxNum", mCombo_MaxNum);
-    read("VIPCombo_MaxNum", mVIPCombo_MaxNum);
-    read("Combo_AddTime", mCombo_AddTime);
-    read("Freeze_Duration", TimeFreeze);
-    read("WSClock_Time_add", mWSClock_Time_add);
-    read("OGClock_Time_add", mOGClock_Time_add);
-    read("VipPrivilegeType_Free_Revive", mVipPrivilegeType_FreeRevive);
-    read("Stage_TopRate", mStage_TopRate);
-    read("Delay_SkipTime", mDelaySkipTime);
-    read("ShowVideo_Timeout", mShowVideoTimeout);
-    read("Video_Prop_PMultiplier", mRv_Mul);
-
-    const auto stages = Engine::Split(common.GetStringCommonValue("Game_Stage"), ',');
-    if (stages.size() != 3) {
-        Engine::LogWarning("CommonInfo: Game_Stage should hold three numbers");
-        return;
-    }
-    mGame_Stage1 = QelCommonService::FloatParse(stages[0]);
-    mGame_Stage2 = QelCommonService::FloatParse(stages[1]);
-    mGame_Stage3 = QelCommonService::FloatParse(stages[2]);
+    Read("LoopLevel_BeginID", BeginLoopLevel);
+    Read("LoopLevel_EndID", EndLoopLevel);
+    InitLevels();
 }
 
 void QelGameService::PushEvent(const char* name, Engine::Value data)
@@ -432,8 +369,8 @@ bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
         GameSuccessData.GameRestartType = *type;
     const bool isDaily = mCurrentLevelType == LevelType::DAILY_CHALLENGE;
     if (isDaily)
-        PayChallenge();
-    GameSuccessData.IsSuccess = isDaily || PayLevel();
+        LevelEarnings::OfChallenge(*this);
+    GameSuccessData.IsSuccess = isDaily || LevelEarnings::OfLevel(*this);
     mGameStatus = GameEnumStatus::GameWin;
     if (GameSuccessData.IsSuccess)
         SendLevelEnd(true);
@@ -441,63 +378,6 @@ bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
     ClearCurrent();
     CountGame();
     return GameSuccessData.IsSuccess;
-}
-
-void QelGameService::PayChallenge()
-{
-    GameSuccessData.LevelType = LevelType::DAILY_CHALLENGE;
-    GameSuccessData.RewardProgressType = RewardProgressType::RewardProgressType_ONE;
-    GameSuccessData.PhotoDatas = {mPhotoData};
-    GameSuccessData.GameRewards.clear();
-    if (DailyDareBattleData* battle = mDailyDareBattleData) {
-        GameSuccessData.Index = battle->Index;
-        GameSuccessData.GameRewards = battle->Reward;
-        battle->BattleSuccess(battle->Index, true);
-    }
-    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pass_DayLevel, 1);
-    GameSuccessData.GamePiggyGold = GetAddPiggyGold(true);
-}
-
-bool QelGameService::PayLevel()
-{
-    QelTaskService& tasks = QelTaskService::Instance();
-    const RewardProgressType progress = GetRewardProgress(); // before the win is written down, which may change it
-    const bool isFull = progress >= RewardProgressType::RewardProgressType_THREE;
-    if (isFull) {
-        tasks.AddTaskProgress(CommonTaskType::Task_ContinuousSuccess, 1);
-        tasks.AddTaskProgress(CommonTaskType::Task_Pass_Level, 1);
-    } else {
-        tasks.TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
-    }
-    GameSuccessData.LevelType = mCurrentLevelType;
-    GameSuccessData.RewardProgressType = progress;
-    QelPhotoMainData* chapter = Chapter();
-    GameSuccessData.PhotoDatas.clear();
-    if (chapter)
-        GameSuccessData.PhotoDatas = chapter->GetPhotoDataList();
-    GameSuccessData.GameRewards = {{GoldPropId, GetAddGold(isFull)}};
-    GameSuccessData.GamePiggyGold = GetAddPiggyGold(isFull);
-
-    const bool isTied = ChapterLevelId() > 0; // to the level on which the chapter was begun
-    if (isFull) {
-        mGameData.mIsGuide = false;
-        if (!isTied)
-            PassLevel();
-        SaveData();
-        QelPlayerService::Instance().LevelUp();
-    } else if (!isTied && progress != RewardProgressType::RewardProgressType_NULL) {
-        PassLevel();
-        SaveData();
-        if (chapter && mCurrentMapInfo)
-            chapter->SaveLevelData(mCurrentMapInfo->Id());
-    }
-    return isFull;
-}
-
-void QelGameService::PassLevel()
-{
-    ++mGameData.mLevelId;
-    RefreshLoopLevelsList();
 }
 
 void QelGameService::CountGame()
@@ -537,23 +417,6 @@ void QelGameService::ShowGameOver(const Engine::Value& restartType)
     ClearCurrent();
     UIExtension::OpenUIForm(UIFormId::GameReviveForm, restartType);
     PushEvent("Game_End");
-}
-
-int QelGameService::GetAddGold(bool isSuccess) const
-{
-    const auto [from, to] = ReadRange(isSuccess ? "GameSuccess_GoldAdd" : "GameFail_GoldAdd");
-    return Qel::QelMath::RandomRange(from, to);
-}
-
-int QelGameService::GetAddPiggyGold(bool isSuccess) const
-{
-    const auto [from, to] = ReadRange(isSuccess ? "GameSuccess_PiggyGoldAdd" : "GameFail_PiggyGoldAdd");
-    return Qel::QelMath::RandomRange(from, to);
-}
-
-int QelGameService::GetMaxAddGold(bool isSuccess) const
-{
-    return ReadRange(isSuccess ? "GameSuccess_GoldAdd" : "GameFail_GoldAdd").second;
 }
 
 // --- Props
@@ -654,72 +517,6 @@ int QelGameService::MaxCombNum() const
 void QelGameService::SetCurrentCombo(int combo)
 {
     mCurrentCombo = std::min(combo, MaxCombNum());
-}
-
-// --- Which level comes next
-
-void QelGameService::SaveData()
-{
-    QelGameEntryBase::Setting->SetObject(mGameStorageKey, mGameData);
-    QelGameEntryBase::Setting->Save();
-}
-
-const QelMapLevelInfo* QelGameService::GetLevelMapInfo(int levelId, int appointLv)
-{
-    if (appointLv >= 1)
-        return mMapLevelInfos.Get(appointLv);
-
-    std::vector<int>& loop = mGameData.mLoopLevelsList;
-    if (const QelMapLevelInfo* row = mMapLevelInfos.Get(levelId)) {
-        if (loop.empty())
-            return row;
-        // There are new levels. One of the loop that was begun is played to its end before them.
-        const bool isBegun = mGameData.mLastLoopLevel >= 1;
-        loop.erase(loop.begin() + (isBegun ? 1 : 0), loop.end());
-        SaveData();
-        return isBegun ? mMapLevelInfos.Get(loop.front()) : row;
-    }
-
-    if (loop.empty())
-        RangeLoopsLevelList();
-    if (!loop.empty()) {
-        if (const QelMapLevelInfo* row = mMapLevelInfos.Get(loop.front()))
-            return row;
-    }
-    if (mMapLevelInfos.IsEmpty())
-        return nullptr;
-    const QelMapLevelInfo* last = (mMapLevelInfos.end() - 1)->second;
-    return mMapLevelInfos.Get(levelId % int(mMapLevelInfos.Count()), last);
-}
-
-void QelGameService::RangeLoopsLevelList()
-{
-    if (BeginLoopLevel <= 0 || BeginLoopLevel >= EndLoopLevel)
-        return;
-    for (int id = BeginLoopLevel; id <= EndLoopLevel; ++id)
-        mGameData.mLoopLevelsList.push_back(id);
-    Engine::Shuffle(mGameData.mLoopLevelsList);
-    SaveData();
-}
-
-void QelGameService::RefreshLoopLevelsList()
-{
-    std::vector<int>& loop = mGameData.mLoopLevelsList;
-    if (loop.empty())
-        return;
-    mGameData.mLastLoopLevel = 0;
-    loop.erase(loop.begin());
-    SaveData();
-}
-
-int QelGameService::GetAllTime(const std::vector<int>& lvList) const
-{
-    int seconds = 0;
-    for (const int id : lvList) {
-        if (const QelMapLevelInfo* row = mMapLevelInfos.Get(id))
-            seconds += row->Time;
-    }
-    return seconds;
 }
 
 }

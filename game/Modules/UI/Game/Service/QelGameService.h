@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Delegate.h"
-#include "engine/base/OrderedMap.h"
 #include "engine/base/Value.h"
 #include "engine/time/Timer.h"
 #include "framework/Factory/QelInstance.h"
@@ -11,9 +10,10 @@
 #include "game/Modules/UI/Game/Data/LevelConfig.h"
 #include "game/Modules/UI/Game/Data/PropActive.h"
 #include "game/Modules/UI/Game/Data/QelFlyItem.h"
-#include "game/Modules/UI/Game/Data/QelGameData.h"
 #include "game/Modules/UI/Game/Data/QelGameSuccessData.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
+#include "game/Modules/UI/Game/Service/LevelChoice.h"
+#include "game/Modules/UI/Game/Service/LevelTuning.h"
 
 #include <optional>
 
@@ -46,11 +46,10 @@ class QelPhotoMainData;
 //     "Game_ActiveProp"       PropActive: the freeze begins or ends
 //     "Game_Revive", "Game_ResumeCheckSpace"
 //     "Game_End"              QelGameSuccessData* after a win, none otherwise
-class QelGameService : public Qel::QelInstance<QelGameService>
+class QelGameService : public Qel::QelInstance<QelGameService>, public LevelTuning, public LevelChoice
 {
 public:
     static constexpr int Game_EventId = 40001;
-    static constexpr const char* mGameStorageKey = "GameDataKey";
     static constexpr const char* mGameCountKey = "GameStartCount";
     static constexpr int mRocketGoodId = SlotCode::Rocket;
     static constexpr int mClockGoodId = SlotCode::Clock;
@@ -110,9 +109,6 @@ public:
     bool ShowGameSuccess(const Engine::Value& restartType); // true when it was won in full
     void ShowGameFail();
     void ShowGameOver(const Engine::Value& restartType);
-    int GetAddGold(bool isSuccess) const;
-    int GetAddPiggyGold(bool isSuccess) const;
-    int GetMaxAddGold(bool isSuccess) const;
 
     // --- Props. Positions are in the world.
     void ClickProp(PropEnumType propType, Engine::Vec2 pos); // spends one if it found something to do
@@ -127,14 +123,10 @@ public:
     void LaunchRocket(Engine::Vec2 pos, int groupNum, float delay);
     void OnShelvesDrop(QelBaseShelve* shelf); // its last good is gone
 
-    // --- Which level comes next
-    void SaveData();
-    const QelMapLevelInfo* GetLevelMapInfo(int levelId, int appointLv); // none where there is no such row
-    void RefreshLoopLevelsList();
-    int GetAllTime(const std::vector<int>& lvList) const;
-
     // --- Figures of the level
-    float LevelPower() const; // what is needed for all three stages; 0 outside the chapters
+    QelPhotoMainData* Chapter() const; // to which its photograph belongs, or none
+    int ChapterLevelId() const;        // the row of the level table that the chapter keeps; 0 or less for none
+    float LevelPower() const;          // what is needed for all three stages; 0 outside the chapters
     float CurrentPower() const { return mCurrentPower; }
     void SetCurrentPower(float power);
     int CurrentCombo() const { return mCurrentCombo; }
@@ -145,9 +137,7 @@ public:
     bool IsFreeze() const { return timeCountDownFreeze > 0; }
 
     QelGameSuccessData GameSuccessData;
-    QelGameData mGameData;
     int GameCount = 0; // levels that came to an end
-    Engine::OrderedMap<int, const QelMapLevelInfo*> mMapLevelInfos;
 
     LevelType mCurrentLevelType = LevelType::NORMAL;
     QelPhotoData* mPhotoData = nullptr;               // for which it is played
@@ -164,26 +154,11 @@ public:
     GameRestartType RestartType = GameRestartType::None; // of the revive that is on offer
     Engine::Vec2 mClearItemPos;                          // of the clear prop's button, in the world
 
-    // --- How the game is tuned
-    float TimeFreeze = 5;
-    int BeginLoopLevel = 2, EndLoopLevel = 5;                         // played again when there are no more levels
-    float mGame_Stage1 = 0.2f, mGame_Stage2 = 0.6f, mGame_Stage3 = 1; // parts of the level's power
-    float mStage_TopRate = 0.5f; // how far the bar may run on before a stage's video was seen
-    int mWSClock_Time_add = 20;  // seconds that a clock on the board gives
-    int mOGClock_Time_add = 60;  // and one that was taken along
-    int mVipPrivilegeType_FreeRevive = 1;
-    int mCombo_MaxNum = 10, mVIPCombo_MaxNum = 20;
-    float mCombo_AddTime = 1; // seconds for each step of a combo in a daily challenge
-    float mDelaySkipTime = 5; // until a stage video may be skipped
-    float mShowVideoTimeout = 6.5f;
-    int mRv_Mul = 1; // score of a rocket that came from an advertisement
-
     QelGameService();
     ~QelGameService() override;
     void InitData() override;
 
 private:
-    void ReadCommonValues();
     void OnInit();
     bool IsOver() const;
     bool IsEndable() const;
@@ -193,15 +168,9 @@ private:
     void Decide();
     void End(GameRestartType restartType);
 
-    QelPhotoMainData* Chapter() const;
-    int ChapterLevelId() const;
-    void PassLevel();
-    void PayChallenge();
-    bool PayLevel();
     void CountGame();
     void SendLevelEnd(bool isSuccess) const;
     void PushEvent(const char* name, Engine::Value data = {});
-    void RangeLoopsLevelList();
     void PreDownload();
 
     GameEnumStatus mGameStatus = GameEnumStatus::None;

@@ -20,7 +20,7 @@ static QelGameService& Game()
 
 void BoardWatch::Start()
 {
-    Stop();
+    mCheck.Cancel();
     currentNum = 0;
     mCheck = Engine::Timer::Every(1, {this, &BoardWatch::Check});
 }

@@ -42,12 +42,14 @@ void LevelClock::OnCreated()
 
 void LevelClock::Open()
 {
+    QelGameService::OnInitLevel.Add(this, &LevelClock::ShowGameTime);
     QelGameService::OnChangeTimeCountDown.Add(this, &LevelClock::OnChangeTimeCountDown);
     QelGameService::OnChangeFreezeTime.Add(this, &LevelClock::OnChangeFreezeTime);
 }
 
 void LevelClock::Close()
 {
+    QelGameService::OnInitLevel.Remove({this, &LevelClock::ShowGameTime});
     QelGameService::OnChangeTimeCountDown.Remove({this, &LevelClock::OnChangeTimeCountDown});
     QelGameService::OnChangeFreezeTime.Remove({this, &LevelClock::OnChangeFreezeTime});
 }
@@ -166,13 +168,13 @@ void LevelClock::OnFreeze(const PropActive& freeze)
 void LevelClock::StartFreeze()
 {
     Game().OnFreezeStart();
-    mIceLayerTransform->SetActive(true);
-    mIce_Spine->SetAnimation(0, "Idle", false);
     OnChangeFreezeTime(Game().timeCountDownFreeze, Game().TimeFreeze);
+    mIce_Spine->SetAnimation(0, "Idle", false);
 }
 
 void LevelClock::OnChangeFreezeTime(float left, float total)
 {
+    mIceLayerTransform->SetActive(true); // it went with a level that was lost, and goes on now
     mIceSlider->SetValue(total > 0 ? left / total : 0);
     mIceTime->SetText(Engine::Format("{0}s", int(std::nearbyint(std::max(left, 0.f))) % 60));
 }

@@ -11,6 +11,7 @@
 #include "framework/Util/QelMath.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
+#include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/LevelDialogs.h"
 #include "game/Modules/UI/Game/View/QelGameVideoManager.h"
@@ -145,6 +146,8 @@ void LevelStages::LoadNextVideo(bool isLoop)
 
 void LevelStages::PlayFinal()
 {
+    if (const DailyDareBattleData* battle = Game().mDailyDareBattleData)
+        Game().mDailyDareIndex = int(battle->LevelList.size());
     Game().ChangeGameStatus(GameEnumStatus::GameTransition);
     SoundExtension::PlaySound(StageSound);
     ShowVideo(mShowVideoIndex, false);
@@ -173,7 +176,7 @@ void LevelStages::ShowVideo(int index, bool isLoop)
     if (isKnown)
         mVideoTransitionType = ChooseTransition(photo->TransitionType());
     const float seconds = isKnown || photos.empty() ? float(photo->CompleteVideoTime()) : UsualTime;
-    const bool isZoomed = !photos.empty() && photo->IsTransitionToShow();
+    const bool isZoomed = !photos.empty() && photo->IsMain() && photo->IsTransitionToShow();
     DelaySkipTime = photo->IsSkip() ? Game().mDelaySkipTime : 0;
     isSkipVideo = true;
 

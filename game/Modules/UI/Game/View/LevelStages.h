@@ -31,6 +31,8 @@ public:
     void PlayFinal();          // the last board of a daily challenge is cleared
     int ShowVideoIndex() const { return mShowVideoIndex; }
     static bool IsOver(); // won, failed or lost
+    // One of a photograph's ways to give way, such as "2,5".
+    static VideoTransitionType ChooseTransition(const std::string& list);
 
     void OnCreated() override;
 
@@ -50,7 +52,6 @@ private:
     void ShowSwitchVideo();
     void SwitchVideo();
     void SkipVideo();
-    static VideoTransitionType ChooseTransition(const std::string& list);
 
     // --- The board steps aside and comes back
     void CloseLevel(bool isDaily);

@@ -31,6 +31,8 @@ void QelGameFailForm::OnOpen(const Engine::Value& userData)
     if (const auto* type = userData.Find<LevelType>()) {
         mlevelType = *type;
         ShowTexts();
+        if (mlevelType != LevelType::DAILY_CHALLENGE)
+            QelWinningService::Instance().CalculateWinningNum(false);
     }
 }
 
@@ -40,8 +42,6 @@ void QelGameFailForm::ShowTexts()
     mTextTitle->SetKey(isDaily ? "PopView.Fail.Title2" : "PopView.Fail.Title");
     mTextDesc->SetKey(isDaily ? "PopView.Fail.Description2" : "PopView.Fail.Description");
     mTextContinue->SetKey(isDaily ? "PopView.Victory.Continue" : "PopView.Fail.Upgrade");
-    if (!isDaily)
-        QelWinningService::Instance().CalculateWinningNum(false);
 }
 
 void QelGameFailForm::OnHomeClick()

@@ -32,6 +32,7 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
+#include "kit/Localization.h"
 
 using Qel::QelNotification;
 
@@ -60,7 +61,7 @@ bool IsGM()
 
 int FirstStar()
 {
-    const QelPhotoMainData* chapter = Game().mPhotoData ? Game().mPhotoData->GetPhotoMainData() : nullptr;
+    const QelPhotoMainData* chapter = Game().Chapter();
     return chapter ? chapter->GetStarIndex() : 1;
 }
 
@@ -199,8 +200,12 @@ Engine::Task<> QelGameForm::InitLevelAsync(Begin begin)
         isBuilt = false;
     }
     QelNotification::Push(this, TransitionEvent, "TransitionForm_Close");
-    if (!isBuilt)
-        Game().CloseGameForm(UIFormId::HomeForm);
+    if (isBuilt)
+        co_return;
+    while (UIExtension::HasUIForm(UIFormId::CommonTransitionForm)) // it is the way home, too
+        co_await Engine::NextFrame();
+    Game().CloseGameForm(UIFormId::HomeForm);
+    UIExtension::OpenUIForm(UIFormId::MsgTip, Qel::QelGameEntryBase::Localization->GetString("GameView.LevelFailed"));
 }
 
 void QelGameForm::OnLevelBuilt(Begin begin)
@@ -250,8 +255,7 @@ void QelGameForm::OnCheckActiveOutProp()
 
 void QelGameForm::Dadian()
 {
-    const QelPhotoData* photo = Game().mPhotoData;
-    const QelPhotoMainData* chapter = photo ? photo->GetPhotoMainData() : nullptr;
+    const QelPhotoMainData* chapter = Game().Chapter();
     if (!chapter)
         return;
     const ChallengeMode mode = chapter->GetChallengeMode();
@@ -261,7 +265,7 @@ void QelGameForm::Dadian()
                                                              : "";
     QelAnalyticsService::Instance().SendLevelStartEvent(QelPlayerService::Instance().GetLevel(),
                                                         int(chapter->GetCollectPhotoList().size()), difficulty,
-                                                        photo->EventName());
+                                                        Game().mPhotoData->EventName());
 }
 
 // --- What happens in it
@@ -312,6 +316,8 @@ void QelGameForm::OnNewGuideEvent(Engine::Object*, Qel::QelEventArgs&)
 
 void QelGameForm::OnChangeGameStatus(GameEnumStatus status)
 {
+    if (status == GameEnumStatus::GameTransition && IsDaily())
+        ShowStageMarks(); // the last board is done, too
     if (status != GameEnumStatus::GamePlaying)
         return;
     if (Game().End_Time_Required <= 0)

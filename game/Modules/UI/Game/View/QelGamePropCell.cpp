@@ -2,6 +2,8 @@
 
 #include "engine/base/Format.h"
 #include "engine/draw/Image.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
@@ -28,6 +30,7 @@ namespace {
 const Engine::RegisteredComponent<QelGamePropCell> sRegistered("QelGamePropCell");
 
 constexpr int ClickSound = 7, DataEvent = 10001;
+constexpr float TimeToLook = 0.5f;
 
 }
 
@@ -100,7 +103,6 @@ void QelGamePropCell::ShowPropCount()
 
 void QelGamePropCell::ShowUnlock()
 {
-    constexpr float TimeToLook = 0.5f;
     const std::string key = Engine::Format("UserPropGuide{0}", int(mPropEnumType));
     if (!mGameForm || !mGameForm->IsOpen() || QelGameEntryBase::Setting->GetBool(key))
         return;
@@ -109,9 +111,15 @@ void QelGamePropCell::ShowUnlock()
     mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
 }
 
+// Only what can be tapped can be explained: no dialog may lie over it.
 void QelGamePropCell::ShowGuide()
 {
     const Engine::Vec2 place = GetNode()->WorldRect().Center();
+    const auto hits = Engine::Pointer::HitsAt(Engine::Screen::FromWorld(place));
+    if (hits.empty() || !hits.front().node->IsBelow(GetNode())) {
+        mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
+        return;
+    }
     NewGuideData step;
     step.holeDatas = {{place, GetNode()->Size(), HoleShape::Rectangle, {}, {}}};
     step.txtKey = mPropInfo->DescId;

@@ -1,13 +1,17 @@
 #include "game/Modules/UI/Game/View/QelGameVideo.h"
 
+#include "engine/base/Format.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Text.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
 #include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
+#include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Game/Data/QelRawImageTransitionShader.h"
+#include "game/Modules/UI/Home/View/QelHomePlayBtn.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 
 #include <algorithm>
@@ -34,6 +38,8 @@ void QelGameVideo::OnCreated()
     mVideoPlayer = Child<QelVideoPlayerControl>("VideoPlayer");
     mRawImageTransition = mVideoPlayer->GetNode()->GetOrAdd<QelRawImageTransitionShader>();
     DebugText->GetNode()->SetActive(false);
+    if (const Engine::Node* button = GetNode()->Find("PlayBtn"))
+        mPlayBtn = button->Get<QelHomePlayBtn>();
     mFade.SetTarget(mImg_Girl);
     mFade.Hide();
 }
@@ -73,9 +79,26 @@ void QelGameVideo::Show()
 {
     mRetry.Cancel();
     mShowImageStatus = mShowVideoStatus = false;
+    if (mPlayBtn)
+        mPlayBtn->SetData(mPhotoData);
     ShowImage();
     ShowVideo();
-    PhotoInfo::Show(DebugText, mPhotoData);
+    ShowDebugText();
+}
+
+void QelGameVideo::ShowDebugText()
+{
+    const QelPhotoSeriesInfo* series = mPhotoData->GetPhotoSeriesInfo();
+    DebugText->GetNode()->SetActive(QelGMService::Instance().IsShowPhotoInfo());
+    DebugText->SetText(Engine::Format("PhotoId:{0}::{1}", mPhotoData->PhotoInfoId(), series ? series->Name : ""));
+}
+
+// What a level waits for comes before what is fetched in advance.
+void QelGameVideo::Fetch(ResType type, const std::string& name, const std::string& url) const
+{
+    constexpr int Urgent = 100;
+    QelDownloadResourceService::Instance().AddPreLoadRes(type, mPhotoData->PhotoInfoId(), name, url,
+                                                         mPhotoData->GetAB(), mPhotoData->IsLocal(), Urgent);
 }
 
 void QelGameVideo::ShowImage()
@@ -86,7 +109,7 @@ void QelGameVideo::ShowImage()
     mCurrentLoadImagePath.clear();
     mFade.Hide();
     if (!mPhotoData->IsResExistImage(true))
-        return PhotoInfo::Fetch(mPhotoData, ResType::Image, true);
+        return Fetch(ResType::Image, mPhotoData->ImageName(), path);
     const auto onLoaded = [this, path](bool isOk, const std::string&) {
         if (!mPhotoData || mPhotoData->GetImageUrl(true) != path)
             return; // another one is wanted by now
@@ -100,11 +123,12 @@ void QelGameVideo::ShowImage()
 
 void QelGameVideo::ShowVideo()
 {
+    const std::string path = mPhotoData->GetVideoUrl(mIsLoopVideo);
     if (!mPhotoData->IsResExistVideo(mIsLoopVideo)) {
         mVideoPlayer->StopVideoPlay();
-        return PhotoInfo::Fetch(mPhotoData, ResType::Video, mIsLoopVideo);
+        const std::string& name = mIsLoopVideo ? mPhotoData->LoopVideoName() : mPhotoData->CompleteVideoName();
+        return Fetch(ResType::Video, name, path);
     }
-    const std::string path = mPhotoData->GetVideoUrl(mIsLoopVideo);
     const Engine::Action first{this, &QelGameVideo::OnFirstFrame}, end{this, &QelGameVideo::OnEnd};
     if (!mVideoPlayer->PlayHeld(path, first, end))
         mVideoPlayer->SetData(path, mUGuiForm->GetNode()->Name(), mPhotoData->IsLocal(), first, end, mIsLoopVideo,
@@ -173,6 +197,16 @@ void QelGameVideo::Loosen()
 void QelGameVideo::PlaySound(bool isSound)
 {
     mVideoPlayer->PlaySound(isSound);
+}
+
+void QelGameVideo::SetRawImgAlpha(float alpha)
+{
+    mVideoPlayer->SetRawImgAlpha(alpha);
+}
+
+void QelGameVideo::SetPlayEndCall(Engine::Action end)
+{
+    mVideoPlayer->SetPlayEndCall(std::move(end));
 }
 
 void QelGameVideo::StartTransition()

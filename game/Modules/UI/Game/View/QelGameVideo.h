@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/time/Timer.h"
+#include "framework/Definition/Enums.h"
 #include "game/Modules/UI/Common/View/PhotoFade.h"
 #include "game/Modules/UI/Common/View/QelBgResAdaptation.h"
 
@@ -17,6 +18,7 @@ class QelUGuiFormBase;
 
 namespace Lumara {
 
+class QelHomePlayBtn;
 class QelPhotoData;
 class QelRawImageTransitionShader;
 class QelVideoPlayerControl;
@@ -44,6 +46,8 @@ public:
     void Loosen();
 
     void PlaySound(bool isSound);
+    void SetRawImgAlpha(float alpha);        // of the video
+    void SetPlayEndCall(Engine::Action end); // instead of the one given with the photograph
     bool ShowImageStatus() const { return mShowImageStatus; }
     bool ShowVideoStatus() const { return mShowVideoStatus; }
     QelRawImageTransitionShader* RawImageTransition() const { return mRawImageTransition; }
@@ -56,6 +60,8 @@ private:
     void Show();
     void ShowImage();
     void ShowVideo();
+    void ShowDebugText();
+    void Fetch(Qel::ResType type, const std::string& name, const std::string& url) const;
     void OnFirstFrame();
     void OnEnd();
     void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
@@ -63,6 +69,7 @@ private:
     Engine::Node* mImg_ShadowBg = nullptr;
     Engine::Image* mImg_Girl = nullptr;
     Engine::Text* DebugText = nullptr;
+    QelHomePlayBtn* mPlayBtn = nullptr; // where the layout has one
     QelVideoPlayerControl* mVideoPlayer = nullptr;
     QelRawImageTransitionShader* mRawImageTransition = nullptr;
     PhotoFade mFade;

@@ -137,16 +137,26 @@ void QelGameVideoManager::TransitionToShow(int index, bool isLoop, const Engine:
                                            const Engine::Action& ended)
 {
     constexpr float Seconds = 0.5f;
-    if (!PhotoAt(index))
+    if (!PhotoAt(index) || !mPhotoData->IsMain())
         return;
-    if (!mPhotoData->IsMain())
-        return RefreshVideo(index, isLoop, started, ended);
     if (mIsInTransition)
         FinishTransition();
     mTF_Line->SetActive(false);
     mIsInTransition = true;
     Play(Back(), index, isLoop, started, ended);
     PlayShaderTransition(Kind::VideoTransitionType_ZoomBlur, Seconds);
+}
+
+void QelGameVideoManager::NextVideo(int index, bool isLoop, const Engine::Action& started, const Engine::Action& ended)
+{
+    QelPhotoData* photo = PhotoAt(index);
+    if (!photo)
+        return;
+    if (mIsInTransition)
+        FinishTransition();
+    mTF_Line->SetActive(false);
+    Back()->SetData(photo, mUGuiForm, isLoop, started, ended);
+    mTF_VideoInfo->ChildAt(1)->SetAsFirstSibling();
 }
 
 // --- One gives way to the other
@@ -223,17 +233,28 @@ void QelGameVideoManager::PlayEffect(float seconds)
 
 void QelGameVideoManager::PlayLineTransition()
 {
-    const auto direction = TransitionDirection(QelMath::RandomRange(1, 5));
-    mTF_VideoInfo->ChildAt(1)->Get<Engine::RectMask>()->SetIsEnabled(true);
-    Front()->Loosen();
-    mPlace = Front()->GetNode()->Position();
     SetLineColor();
-    Wipe(direction, 1);
     mTF_Line->SetActive(true);
     PlayEffect(3);
+    DoTransitionAni(TransitionDirection(QelMath::RandomRange(1, 5)), 1, {this, &QelGameVideoManager::FinishTransition});
+}
+
+void QelGameVideoManager::DoTransitionAni(TransitionDirection direction, float duration, const Engine::Action& done)
+{
+    Engine::Node* holder = mTF_VideoInfo->ChildAt(1);
+    QelGameVideo* leaving = Front();
+    holder->Get<Engine::RectMask>()->SetIsEnabled(true);
+    leaving->Loosen();
+    mPlace = leaving->GetNode()->Position();
+    Wipe(direction, 1);
+    const auto end = [holder, leaving, done] {
+        done();
+        holder->Stretch();
+        leaving->Cover();
+    };
     mWipe = Engine::Tween::FloatTo(
-        mTF_VideoInfo, [] { return 1.f; }, [this, direction](float left) { Wipe(direction, left); }, 0, 1);
-    mWipe.SetEase(Engine::Ease::Linear).OnComplete({this, &QelGameVideoManager::FinishTransition});
+        mTF_VideoInfo, [] { return 1.f; }, [this, direction](float left) { Wipe(direction, left); }, 0, duration);
+    mWipe.SetEase(Engine::Ease::Linear).OnComplete({this, end});
 }
 
 void QelGameVideoManager::Wipe(TransitionDirection direction, float left)

@@ -47,10 +47,14 @@ public:
     void RefreshVideo(int index, bool isLoop, const Engine::Action& started = {}, const Engine::Action& ended = {});
     // Behind, held at its first frame.
     void LoadNextVideo(int index, bool isLoop);
-    // From behind, while the one in front blurs away.
+    // From behind, while the one in front blurs away; only for photographs of a chapter.
     void TransitionToShow(int index, bool isLoop, const Engine::Action& started, const Engine::Action& ended);
     // What is ready behind comes to the front.
     void SwitchVideo(VideoTransitionType type, Engine::Action done);
+    // At once in front, with nothing prepared.
+    void NextVideo(int index, bool isLoop, const Engine::Action& started = {}, const Engine::Action& ended = {});
+    // Wipes away the one in front, which is whole again afterwards.
+    void DoTransitionAni(TransitionDirection direction, float duration, const Engine::Action& done);
 
     void OnCreated() override;
 

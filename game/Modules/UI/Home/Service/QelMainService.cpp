@@ -29,21 +29,26 @@ namespace Lumara {
 
 void QelMainService::OnInit()
 {
-    QelShopService::Instance().OnInitData();
-    QelCheckInService::Instance().Init();
-    QelNoAdsService::Instance().Init();
-    QelPhotoService::Instance().OnInit();
-    QelElementDevelopService::Instance().Init();
-    QelDailyDareService::Instance().Init();
-    QelDailyGiftService::Instance().Init();
-    QelWheelService::Instance().InitRedPoint();
-    QelPermitService::Instance().OnInit();
-    QelSevenDaysTaskService::Instance().OnInit();
-    QelRankingService::Instance().OnInit();
-    QelPushGiftService::Instance().OnInit();
-    QelRedPointService::Instance().Init();
-    QelShopService::Instance().DeliverLatePurchases();
-    QelAnalyticsService::Instance().SendDynamicCommonProperties();
+    using Start = void (*)();
+    static constexpr Start Features[] = {
+        [] { QelShopService::Instance().OnInitData(); },
+        [] { QelCheckInService::Instance().Init(); },
+        [] { QelNoAdsService::Instance().Init(); },
+        [] { QelPhotoService::Instance().OnInit(); },
+        [] { QelElementDevelopService::Instance().Init(); },
+        [] { QelDailyDareService::Instance().Init(); },
+        [] { QelDailyGiftService::Instance().Init(); },
+        [] { QelWheelService::Instance().InitRedPoint(); },
+        [] { QelPermitService::Instance().OnInit(); },
+        [] { QelSevenDaysTaskService::Instance().OnInit(); },
+        [] { QelRankingService::Instance().OnInit(); },
+        [] { QelPushGiftService::Instance().OnInit(); },
+        [] { QelRedPointService::Instance().Init(); },
+        [] { QelShopService::Instance().DeliverLatePurchases(); },
+        [] { QelAnalyticsService::Instance().SendDynamicCommonProperties(); },
+    };
+    for (const Start start : Features)
+        Engine::Guarded("start of a feature", start); // one that can't begin mustn't cost the others
 }
 
 void QelMainService::ShowMain(UIFormId formId, Engine::Value data, bool isShowTransitionForm)

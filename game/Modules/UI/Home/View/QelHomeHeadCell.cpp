@@ -144,7 +144,7 @@ void QelHomeHeadCell::ShowList()
     auto ready = Qel::QelListPool<Series>::Spawn(), closed = Qel::QelListPool<Series>::Spawn();
     Series last = nullptr;
     for (Series series : QelPhotoService::Instance().GetSeriesInfos()) {
-        if (series->PhotoModules != int(QelPhotoModules::Main) || !IsShown(*series))
+        if (!IsShown(*series) || series->PhotoModules != int(QelPhotoModules::Main))
             continue;
         last = series;
         const State state = StateOf(series->Id());

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Home/View/QelMainForm.h"
 
+#include "engine/base/Format.h"
 #include "engine/layout/Template.h"
 #include "engine/motion/NodeTweens.h"
 #include "framework/Base/QelGameEntryBase.h"
@@ -225,6 +226,8 @@ void QelMainForm::HideCurrForm()
 {
     mMainFormData = nullptr;
     UGuiForm* form = UIExtension::GetUIForm(Selected());
+    Qel::QelDebug::Log(Engine::Format("HideCurrForm===={0}===mCurrSelectUIFormId:{1}", form ? "NoNull" : "null",
+                                      Engine::NameOf(Selected())));
     if (auto* home = dynamic_cast<QelHomeForm*>(form))
         home->InitHeadPos();
     else if (auto* page = dynamic_cast<MainTab*>(form))

@@ -9,6 +9,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Base/Notch.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
@@ -25,6 +26,7 @@ namespace {
 
 const Engine::RegisteredComponent<QelNewGuideForm> sRegistered("QelNewGuideForm");
 
+constexpr int FormEvent = 10001;
 constexpr int MaxHoles = 4;
 constexpr Vec2 TextSize{800, 250};
 
@@ -60,6 +62,7 @@ void QelNewGuideForm::OnOpen(const Engine::Value& userData)
     mIsLeaving = false;
     QelAdService::Instance().CloseBanner(true);
     QelNotification::AddNotification(QelNewGuideService::Guide_EventId, {this, &QelNewGuideForm::OnEvent});
+    QelNotification::AddNotification(FormEvent, {this, &QelNewGuideForm::OnForm});
     if (Steps().empty())
         return Close(true);
     RefreshView(Steps().front());
@@ -69,6 +72,7 @@ void QelNewGuideForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     UGuiForm::OnClose(isShutdown, userData);
     QelNotification::RemoveNotification(QelNewGuideService::Guide_EventId, {this, &QelNewGuideForm::OnEvent});
+    QelNotification::RemoveNotification(FormEvent, {this, &QelNewGuideForm::OnForm});
     mFingerLoop.Stop();
     isClick = GuideIntensity::weak;
     dataindex = 0;
@@ -246,6 +250,15 @@ void QelNewGuideForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
     if (e.Is(QelNewGuideService::Guide_EventId, "Guide_RefreshData"))
         ShowNext(); // others send it without knowing whether a step follows
+}
+
+// A dialog that opens now lies between the holes and what they show: nobody could tap that any more, nor the dialog.
+void QelNewGuideForm::OnForm(Engine::Object*, Qel::QelEventArgs& e)
+{
+    UGuiForm* const* form = e.UserData.Find<UGuiForm*>();
+    const bool isDialog = form && (*form)->SerialId() > SerialId() && (*form)->GetUiformid() != int(UIFormId::MsgTip);
+    if (isDialog && e.Is(FormEvent, "Common_FormOpen"))
+        Close(true);
 }
 
 }

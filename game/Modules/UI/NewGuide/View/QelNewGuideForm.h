@@ -54,6 +54,7 @@ private:
 
     void Leave();
     void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnForm(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Image* mMaskImage = nullptr;
     Engine::MaterialPtr instanceMat;

@@ -153,28 +153,29 @@ void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType ty
     case ShopCostType::Gold:
     case ShopCostType::Diamonds: {
         const bool isGold = shopData->CostType() == ShopCostType::Gold;
-        if (!Spend(isGold ? PropEnumType::Gold : PropEnumType::Diamond, cost, formId))
-            return;
-        Deliver(shopData, formId, callBack);
-        return QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
+        if (Exchange(isGold ? PropEnumType::Gold : PropEnumType::Diamond, cost, shopData, formId, callBack))
+            QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
+        return;
     }
     case ShopCostType::Video:
         return ShowVideo(shopData, formId, callBack, privilege);
     case ShopCostType::GoldOrVideo:
         if (type == ButtonType::ButtonType_ADS)
             ShowVideo(shopData, formId, callBack, privilege);
-        else if (type == ButtonType::ButtonType_Normal &&
-                 Spend(PropEnumType::Gold, shopData->GetGoodsPriceByNum(), formId))
-            Deliver(shopData, formId, callBack);
+        else if (type == ButtonType::ButtonType_Normal)
+            Exchange(PropEnumType::Gold, shopData->GetGoodsPriceByNum(), shopData, formId, callBack);
     }
 }
 
-bool QelShopService::Spend(PropEnumType currency, float cost, UIFormId formId)
+bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* shopData, UIFormId formId,
+                              const CallBack& callBack)
 {
+    const Kit::Settings::Step purchase(*GameEntry::Setting);
     const char* tip = currency == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips" : "PopView.NotEnoughDiamond.Tips";
     if (!CheckCost(Engine::RoundToInt(double(cost)), currency, {}, Localized(tip)))
         return false;
     QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
+    Deliver(shopData, formId, callBack);
     return true;
 }
 
@@ -265,34 +266,36 @@ void QelShopService::ShowVideo(QelShopData* shopData, UIFormId source, CallBack 
 
 void QelShopService::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
 {
+    const Kit::Settings::Step purchase(*GameEntry::Setting);
     shopData->AddBuyCount();
     shopData->AddReceiveCount();
     Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
     ShowRewardForm(shopData, source, true);
-    GameEntry::Setting->Save();
 }
 
 // --- Deliveries
 
 void QelShopService::Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
 {
+    const Kit::Settings::Step purchase(*GameEntry::Setting);
     shopData->AddBuyCount();
     shopData->AddReceiveCount();
     ShowRewardForm(shopData, formId, true);
     Engine::Guarded("purchase", [&] { callBack(shopData); });
-    GameEntry::Setting->Save();
 }
 
-// Everything is given before anything is shown: a screen that fails costs nobody what he has paid for.
 void QelShopService::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush)
 {
     const std::vector<QelRewardData> rewards = Grant(shopData, formId);
+    if (!rewards.empty()) {
+        Count(PayStep::Reward, "Reward");
+        // A screen that fails costs nobody what others still have to give him.
+        Engine::Guarded("rewards", [&] {
+            UIExtension::OpenUIForm(UIFormId::CommonRewardForm, CommonRewardFormData{rewards, {}, formId});
+        });
+    }
     if (isPush)
         Tell(shopData);
-    if (rewards.empty())
-        return;
-    Count(PayStep::Reward, "Reward");
-    UIExtension::OpenUIForm(UIFormId::CommonRewardForm, CommonRewardFormData{rewards, {}, formId});
 }
 
 std::vector<QelRewardData> QelShopService::Grant(QelShopData* shopData, UIFormId formId) const

@@ -79,6 +79,8 @@ public:
     bool IsReissue(int shopId) const;
     bool IsContainReissue() const { return !ReissuePayDataId.empty(); }
     const std::vector<int>& ContainReissueList() const { return ReissuePayDataId; }
+    void AddReissuePayData(const Qel::QelPayData&) {}
+    void SendReissueReward() {}
 
     void CheckRedPoint() const; // on the first look at the shop each day
 
@@ -94,7 +96,8 @@ private:
     void BuyForMoney(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
     void OnPaid(QelShopData* shopData, UIFormId formId, const Qel::QelPayData& answer, const CallBack& callBack);
     void OnLatePurchase(const Qel::QelPayData& answer);
-    bool Spend(PropEnumType currency, float cost, UIFormId formId); // false for too little
+    // False for too little.
+    bool Exchange(PropEnumType currency, float cost, QelShopData* shopData, UIFormId formId, const CallBack& callBack);
     void Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
     std::vector<QelRewardData> Grant(QelShopData* shopData, UIFormId formId) const;
     void Tell(QelShopData* shopData);

@@ -5,6 +5,8 @@
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
@@ -43,6 +45,7 @@ void QelShopBtn::OnCreated()
 void QelShopBtn::OnEnabled()
 {
     QelNotification::AddNotification(QelShopService::Shop_EventId, {this, &QelShopBtn::OnRefreshData});
+    ShowWaiting();
 }
 
 void QelShopBtn::OnDisabled()
@@ -75,7 +78,7 @@ void QelShopBtn::OnClick_Buy()
 void QelShopBtn::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
 {
     if (!e.Is(QelShopService::Shop_EventId, "AppShop_RefreshData"))
-        return;
+        return ShowWaiting();
     const auto* item = e.UserData.Find<QelShopData*>();
     if (item && *item == mShopData && mShopData->Info().LimitCount > 0)
         SetGray(!mShopData->TodayIsBuy());
@@ -89,6 +92,7 @@ void QelShopBtn::ShowView(VipPrivilegeType privilege)
     mPrivilege = privilege;
     if (mShopData)
         ShowPrice();
+    ShowWaiting();
     if (mPrivilege == VipPrivilegeType::VipPrivilegeType_Chests_ADFree)
         mImage_Icon->GetNode()->SetActive(!QelVipService::Instance().HasPrivilege(mPrivilege));
     FitPrice();
@@ -178,7 +182,16 @@ void QelShopBtn::ShowIcon(int index)
 
 void QelShopBtn::SetGray(bool isGray)
 {
-    Qel::UIUtils::SetGray(GetNode(), isGray);
+    mIsGray = isGray;
+    Qel::UIUtils::SetGray(GetNode(), mIsGray || mIsWaiting);
+}
+
+// The store serves one purchase at a time.
+void QelShopBtn::ShowWaiting()
+{
+    const bool isWaiting = mShopData && mShopData->CostType() == ShopCostType::Money && GameEntry::Platform->IsPaying();
+    if (std::exchange(mIsWaiting, isWaiting) != isWaiting)
+        SetGray(mIsGray);
 }
 
 }

@@ -55,8 +55,11 @@ private:
     void ShowCost(const std::string& key, const Engine::Value& price = {}); // a word, or without a key the price
     void ShowIcon(int index);
     void SetGray(bool isGray);
+    void ShowWaiting();
     void OnRefreshData(Engine::Object* sender, Qel::QelEventArgs& e);
 
+    bool mIsGray = false;            // it can't be bought now
+    bool mIsWaiting = false;         // the store is at work
     Engine::Node* HLayout = nullptr; // the price and its icon
     Qel::QelImageList* mImage_Icon = nullptr;
     Engine::Text* mText_originallyPrice = nullptr; // these two may be missing

@@ -84,6 +84,8 @@ void QelOutPropForm::Refresh()
 
 void QelOutPropForm::ShowGuide()
 {
+    if (IsBusy())
+        return; // somebody was quick to leave
     NewGuideData step;
     for (const Engine::Node* node : {propcell1->GetNode(), propcell2->GetNode(), start_btn})
         step.holeDatas.push_back({node->WorldRect().Center(), node->Size(), HoleShape::Rectangle, {}, {}});

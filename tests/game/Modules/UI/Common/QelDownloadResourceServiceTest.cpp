@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 
 #include "engine/base/Files.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
@@ -10,6 +11,7 @@
 #include "framework/ResourceLoader/QelFileCipher.h"
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
+#include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
 #include "kit/Frame.h"
 #include "tests/engine/base/TemporaryFolder.h"
 #include "tests/framework/FileServer.h"
@@ -39,12 +41,15 @@ protected:
         Config().NetConfigs()["ResourceUrl"] = mServer.Address() + "/";
         mNode = Engine::Node::Create("Loader");
         QelGameEntryBase::ResourceLoader = mNode->Add<Qel::QelResourceLoaderComponent>();
-        Qel::QelNotification::AddNotification(101, {&mOwner, [this](Engine::Object*, Kit::EventArgs& e) {
-                                                        const auto& event = static_cast<Qel::QelEventArgs&>(e);
-                                                        mHeard += event.UserData.As<QelDownloadResData>().ResName;
-                                                        mHeard +=
-                                                            event.EventType == "DownloadResource_Success" ? "+ " : "- ";
-                                                    }});
+        Qel::QelNotification::AddNotification(
+            101, {&mOwner, [this](Engine::Object*, Kit::EventArgs& e) {
+                      const auto& event = static_cast<Qel::QelEventArgs&>(e);
+                      if (const auto* group = event.UserData.Find<QelDownloadProgressData>())
+                          mHeard += group->ResGroup + " " + std::to_string(group->CurProgress) + "/" +
+                                    std::to_string(group->AllProgress) + " ";
+                      else
+                          HearFile(event);
+                  }});
         Heard();
     }
     void TearDown() override
@@ -58,6 +63,11 @@ protected:
     void Add(const std::string& name, int priority)
     {
         Queue().AddPreLoadRes(ResType::Image, 1, name, mServer.Address() + "/" + name + ".png", false, false, priority);
+    }
+    void HearFile(const Qel::QelEventArgs& event)
+    {
+        mHeard += event.UserData.As<QelDownloadResData>().ResName;
+        mHeard += event.EventType == "DownloadResource_Success" ? "+ " : "- ";
     }
     std::string Heard()
     {
@@ -110,6 +120,22 @@ TEST_F(QelDownloadResourceServiceTest, FetchesEachFileOnceAndTellsWhenItIsThere)
     EXPECT_EQ(Heard(), "1+ ");
 }
 
+TEST_F(QelDownloadResourceServiceTest, WhoeverIsInAHurryOvertakes)
+{
+    QelGameEntryBase::ResourceLoader->m_LoadResourceAgentCount = 1;
+    for (const char* name : {"1", "2", "3"})
+        Add(name, 0);
+    Add("3", 5); // somebody opens it now
+    EXPECT_EQ(Heard(), "1+ 3+ 2+ ");
+}
+
+TEST_F(QelDownloadResourceServiceTest, TellsHowFarAGroupHasCome)
+{
+    Queue().OnGroupProgress(Qel::CallBackStatus::CALL_UPDATE, 300, 1000, "Base");
+    Queue().OnGroupProgress(Qel::CallBackStatus::CALL_SUCCESS, 1000, 1000, "Base");
+    EXPECT_EQ(Heard(), "Base 300/1000 ");
+}
+
 TEST_F(QelDownloadResourceServiceTest, AFailedFileWaitsUntilSomebodyWantsItAgain)
 {
     Add("8", 0);
@@ -125,6 +151,20 @@ TEST_F(QelDownloadResourceServiceTest, AFailedFileWaitsUntilSomebodyWantsItAgain
     EXPECT_EQ(Pending(), "89"); // not urgent any more
 }
 
+TEST_F(QelDownloadResourceServiceTest, AnImageShowsWhatItWasAskedForLastWhereverThatLies)
+{
+    Engine::AssetRoots::Add(Engine::Folders::Persistent());
+    const auto folder = Engine::Folders::Persistent() / "Assets/GameMain/CResources/Modules/V";
+    std::filesystem::create_directories(folder);
+    Files::Write(folder / "mine.png", Engine::Picture(9, 9).EncodePng());
+    auto* image = Engine::Node::Create("Picture", mNode)->Add<Engine::Image>();
+    Queue().LoadingImage("Form", image, mServer.Address() + "/1.png", false);
+    Queue().LoadingImage("Form", image, "V/mine.png", true);
+    Heard();
+    ASSERT_TRUE(image->GetSprite());
+    EXPECT_EQ(image->GetSprite()->texture->Width(), 9);
+}
+
 TEST_F(QelDownloadResourceServiceTest, PackagedVideosBecomeFilesToPlay)
 {
     Engine::AssetRoots::Add(Engine::Folders::Persistent());
@@ -138,6 +178,9 @@ TEST_F(QelDownloadResourceServiceTest, PackagedVideosBecomeFilesToPlay)
     Heard();
     EXPECT_EQ(played, (Engine::Folders::Persistent() / "QelMedia/night.mp4").string());
     EXPECT_EQ(Files::Read(played), "a video");
+    const std::string file = std::exchange(played, {});
+    Queue().LoadingVideo("Form", nullptr, "V/night.v2.bytes", true, note);
+    EXPECT_EQ(played, file) << "it lies there already";
     Queue().LoadingVideo("Form", nullptr, "V/day.bytes", true, note);
     Heard();
     EXPECT_EQ(played, "2"); // a failure is told too

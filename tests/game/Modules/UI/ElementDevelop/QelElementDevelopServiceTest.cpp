@@ -61,6 +61,7 @@ TEST_F(QelElementDevelopServiceTest, PowerAndPriceAreWholeHundredths)
         EXPECT_FLOAT_EQ(family.GetCurrLvByGameIconData()->Cost, result);
         EXPECT_GT(family.GetNextPrice(), -1); // never a gift, however dear it is
     }
+    EXPECT_NEAR(QelElementDevelopData::MemberCost(1234.56f), 987.648f, 0.001f); // a fifth less
 }
 
 TEST_F(QelElementDevelopServiceTest, LevelsGoOnBehindTheTable)

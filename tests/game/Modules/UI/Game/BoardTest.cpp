@@ -1,6 +1,8 @@
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/OrderedGraphic.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -108,6 +110,15 @@ TEST_F(BoardTest, AGoodGoesWhereThereIsRoomAndElseHome)
     EXPECT_EQ(Piece(0, 2)->GetNode()->AnchoredPosition(), Piece(0, 2)->BaseAnchoredPosition());
 }
 
+// What stands behind looks out above the good, and can't be taken itself.
+TEST_F(BoardTest, ATouchAboveAGoodTakesItToo)
+{
+    Start({{{{1, 2, -1}}, {{3, 4, 5}}}});
+    board->Press(board->SlotPlace(0, 1) + PlayedBoard::Vec2{0, 85});
+    ASSERT_TRUE(Game().current);
+    EXPECT_EQ(Game().current->Index(), 2);
+}
+
 TEST_F(BoardTest, APauseTakesTheGoodFromTheFinger)
 {
     Start({{{{1, 2, -1}}}, {{{-1, -1, 5}}}});
@@ -135,6 +146,22 @@ TEST_F(BoardTest, APadlockOpensByMergesElsewhere)
     board->Run(3);
     EXPECT_EQ(Rows(), "- - - | 4 - -") << "what waited under the lock merges, too";
     EXPECT_EQ(Game().CurrentCombo(), 3);
+}
+
+TEST_F(BoardTest, AnAdvertisementOpensThePadlockThatAskedForIt)
+{
+    LevelConfig level;
+    level.RandomGoodsId.resize(9);
+    level.BoxDatas = {{0, 0, ContainerType::NORMAL, 5, 1, {{{1, 2, -1}}}}};
+    for (const bool isSameBoard : {true, false}) {
+        Start(level);
+        board->Tap(0, 0);
+        if (!isSameBoard)
+            Start(level);
+        board->Run(2);
+        EXPECT_EQ(board->Shelf(0).IsLock(), !isSameBoard);
+        EXPECT_EQ(Game().IsPlaying(), isSameBoard);
+    }
 }
 
 TEST_F(BoardTest, DisguisedGoodsMergeWithTheirKind)
@@ -228,6 +255,21 @@ TEST_F(BoardTest, MagicMakesAGroupThatCanBeMerged)
     EXPECT_EQ(events["Game_MergeGoods"], 3);
 }
 
+// Three that still look different must not vanish as three alike.
+TEST_F(BoardTest, MagicShowsTheNewKindBeforeItMerges)
+{
+    board->Levels().GetNode()->GetInParents<Engine::Canvas>()->SetSortingOrder(300);
+    Start({{{{1, 2, 3}}}, {{{1, 2, 3}}}, {{{1, 2, 3}}}});
+    EXPECT_TRUE(board->Levels().OnMagic({0, -800}));
+    board->Run(0.7f);
+    for (const auto* sparkles : Piece(0, 0)->GetNode()->GetAllInChildren<Engine::OrderedGraphic>(true))
+        EXPECT_EQ(sparkles->SortingOrder(), 302) << "above the board";
+    board->Run(0.3f);
+    EXPECT_EQ(events["Game_MergeGoods"], 0);
+    board->Run(1);
+    EXPECT_EQ(events["Game_MergeGoods"], 9);
+}
+
 TEST_F(BoardTest, TheShuffleKeepsEveryPiece)
 {
     Start({{{{1, 2, 9}}}, {{{2, 3, -1}}, {{1, 1, -1}}}, {{{-1, -1, -1}}, {{7, 8, -1}}}});
@@ -292,6 +334,35 @@ TEST_F(BoardTest, CombosClimbAndRunDown)
     EXPECT_EQ(Game().CurrentCombo(), 0);
     Game().SetCurrentCombo(99);
     EXPECT_EQ(Game().CurrentCombo(), Game().mCombo_MaxNum);
+}
+
+TEST_F(BoardTest, EffectsEndWithTheirBoard)
+{
+    Start({{{{1, 2, 1}}, {{1, -1, -1}}}});
+    board->Levels().OnClear({0, -800});
+    board->Levels().OnShuffle({});
+    Start({{{{4, 5, 6}}, {{7, 8, 9}}}});
+    EXPECT_FALSE(Game().isShuffling);
+    board->Run(2.5f);
+    EXPECT_EQ(Rows(), "4 5 6");
+    EXPECT_EQ(events["Game_MergeGoods"], 0);
+    EXPECT_EQ(Game().CurrentCombo(), 0);
+}
+
+// The pool hands them out again on another place, and in a form that lies higher or lower than before.
+TEST_F(BoardTest, ShelvesFitTheirPlaceEachTimeTheyAreUsed)
+{
+    LevelConfig level;
+    for (const auto& [x, order] : {std::pair{-10, 0}, {10, 20300}, {0, 200}}) {
+        board->Levels().GetNode()->GetInParents<Engine::Canvas>()->SetSortingOrder(order);
+        level.BoxDatas = {{x, 0, ContainerType::NORMAL, 0, 0, {}}};
+        Start(level);
+        EXPECT_EQ(board->Shelf(0).GetNode()->Get<Engine::Canvas>()->SortingOrder(), order);
+        const Engine::Node* wood = board->Levels().ContainersBottom().Get(0)->GetNode();
+        EXPECT_EQ(wood->Find("ShelveNode/LeftLayer")->IsActive(), x < 0);
+        EXPECT_EQ(wood->Find("ShelveNode/CenterLayer")->IsActive(), x == 0);
+        EXPECT_EQ(wood->Find("ShelveNode/RightLayer")->IsActive(), x > 0);
+    }
 }
 
 TEST_F(BoardTest, RoomAndSuccessAreSeen)

@@ -45,6 +45,7 @@ QelGameService& PlayedBoard::Game()
 PlayedBoard::PlayedBoard(Node* parent)
 {
     Engine::MotionFile::SetModulesFolder("Assets/GameMain/CResources/Modules/");
+    Engine::Templates::SetPartsFolder("Assets/GameMain/CResources/Modules/Common/Parts");
     Engine::Templates::Define("PlayedBoard.xml", Layout);
     mRoot = Engine::Templates::Instantiate("PlayedBoard.xml", parent);
     mLevels = mRoot->Find("Levels")->Get<QelLevels>();
@@ -59,6 +60,8 @@ PlayedBoard::~PlayedBoard()
 {
     if (Pointer::IsPressed())
         Release({});
+    if (!mRoot)
+        return;
     mLevels->RecyclingAll();
     mRoot->Destroy();
     QelPoolPropManager::Instance().GetNode()->Destroy();
@@ -147,8 +150,7 @@ void PlayedBoard::WaitFor(int shelf, int slot)
 
 void PlayedBoard::DragWhenSeen(int shelf, int slot, int toShelf)
 {
-    const std::vector<int> row = Shelf(toShelf).FrontGoodDic_NoUsed();
-    const int toSlot = int(std::find(row.begin(), row.end(), SlotCode::Empty) - row.begin());
+    const int toSlot = Shelf(toShelf).FindFrontEmptyPosition().at(0);
     WaitFor(shelf, slot);
     Press(SlotPlace(shelf, slot));
     Move(SlotPlace(shelf, slot) + Vec2{30, 0});

@@ -20,6 +20,7 @@ public:
     using Vec2 = Engine::Vec2;
 
     explicit PlayedBoard(Engine::Node* parent = nullptr);
+    explicit PlayedBoard(Lumara::QelLevels& board) : mLevels(&board) {} // one that stands on a screen
     ~PlayedBoard();
     PlayedBoard(const PlayedBoard&) = delete;
 
@@ -48,6 +49,6 @@ public:
 private:
     void WaitFor(int shelf, int slot);
 
-    Engine::Node* mRoot;
+    Engine::Node* mRoot = nullptr; // of a board of its own
     Lumara::QelLevels* mLevels;
 };

@@ -1,10 +1,8 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 
-#include "engine/scene/Node.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
-#include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
@@ -22,18 +20,6 @@ namespace {
 class QelPhotoServiceTest : public PlayedGame
 {
 protected:
-    void SetUp() override
-    {
-        PlayedGame::SetUp();
-        mNode = Engine::Node::Create("Loader");
-        Qel::QelGameEntryBase::ResourceLoader = mNode->Add<Qel::QelResourceLoaderComponent>();
-    }
-    void TearDown() override
-    {
-        mNode->Destroy();
-        PlayedGame::TearDown();
-    }
-
     static QelPhotoService& Photos() { return QelPhotoService::Instance(); }
     static QelPhotoData& Photo(QelPhotoModules type, int id) { return *Photos().GetPhotoInfoByType_Id(type, id); }
     static std::string Stored(const std::string& key) { return Qel::QelGameEntryBase::Setting->GetString(key); }
@@ -65,9 +51,6 @@ protected:
         Qel::QelNotification::Push(&Photos(), 60001, "Photo_Refresh_PhotoCollect", photos.back());
         Kit::Frame::RunFor(0.05f);
     }
-
-private:
-    Engine::Ref<Engine::Node> mNode;
 };
 
 }
@@ -121,6 +104,7 @@ TEST_F(QelPhotoServiceTest, ChaptersAreCompleteWithTheirOwnSet)
         EXPECT_EQ(Stored("MainLevel0"), R"({"LevelId":-1,"CollectPhotoCount":0,"CollectPhotoIds":[]})");
         for (const int id : collected)
             chapter.RequestCollect(id);
+        EXPECT_EQ(chapter.GetChallengeMode(), ChallengeMode::Simple); // no level is named that opens it
         EXPECT_EQ(chapter.IsAllCollect(), isComplete) << testing::PrintToString(a) << testing::PrintToString(collected);
     }
 }

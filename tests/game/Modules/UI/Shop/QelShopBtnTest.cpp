@@ -89,3 +89,14 @@ TEST_F(QelShopBtnTest, BuysAndShowsWhatIsLeft)
     Press();
     EXPECT_EQ(forms.back(), UIFormId::MsgTip);
 }
+
+TEST_F(QelShopBtnTest, IsGreyWhileTheStoreIsAtWork)
+{
+    Button().SetShopData(&Item(201), UIFormId::ShopForm, ButtonType::ButtonType_Normal);
+    phone->NextPurchase().After(5).Refused();
+    Buy(301);
+    Kit::Frame::Run(0.01f);
+    EXPECT_EQ(View(), "0.99 grey");
+    Kit::Frame::RunFor(6);
+    EXPECT_EQ(View(), "0.99");
+}

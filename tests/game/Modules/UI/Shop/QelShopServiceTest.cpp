@@ -23,6 +23,15 @@ protected:
         discount.mEndTime = now + 86'400'000;
         QelDiscountService::Instance().mDiscountData[1] = discount;
     }
+
+    // What the next start would find if the game died now.
+    static std::string Stored()
+    {
+        Kit::Settings settings;
+        settings.Load();
+        const auto player = settings.GetObject<QelUserData>(QelPlayerService::mPlayerStorageKey);
+        return std::to_string(int(player.mGold)) + " gold " + std::to_string(player.ClearItem) + " wands";
+    }
 };
 
 }
@@ -105,6 +114,17 @@ TEST_F(QelShopServiceTest, EachPriceIsPaidInItsOwnWay)
         EXPECT_EQ(std::exchange(forms, {}).back(), UIFormId::ShopInsufficientPropForm);
         EXPECT_EQ(Purse() + Heard(), "99 gold 9 diamonds");
     }
+}
+
+TEST_F(QelShopServiceTest, WhatIsPaidAndWhatIsBoughtAreStoredTogether)
+{
+    Player().AddProp(PropEnumType::ClearItem, 3 - Player().GetProp(PropEnumType::ClearItem));
+    Own(1000, 0);
+    std::string meanwhile;
+    Shop().ToPay(&Item(410), UIFormId::ShopForm, ButtonType::ButtonType_Normal,
+                 {&buyer, [&meanwhile](QelShopData*) { meanwhile = Stored(); }});
+    EXPECT_EQ(meanwhile, "1000 gold 3 wands");
+    EXPECT_EQ(Stored(), "850 gold 4 wands");
 }
 
 TEST_F(QelShopServiceTest, LimitsEndWithTheFirstStartOnALaterDay)

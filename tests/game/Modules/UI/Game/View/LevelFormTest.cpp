@@ -4,12 +4,18 @@
 #include "engine/text/Text.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Data/QelDownloadResData.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/LevelPowerBar.h"
 #include "game/Modules/UI/Game/View/LevelStages.h"
 #include "game/Modules/UI/Game/View/QelGameForm.h"
+#include "game/Modules/UI/Game/View/QelGameVideo.h"
+#include "game/Modules/UI/Game/View/QelGameVideoManager.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "kit/Frame.h"
 #include "tests/host/WholeGame.h"
 
@@ -80,6 +86,12 @@ TEST_F(LevelForm, ClockRunsWhileTheLevelIsPlayedAndIceStopsIt)
     Run(0.6f); // the cold arrives
     ASSERT_TRUE(Game().IsFreeze());
     EXPECT_TRUE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
+    Game().CheckGameLoseStatus(GameRestartType::OutSpace);
+    Run(0.1f);
+    EXPECT_FALSE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
+    Game().Revive(GameRestartType::Rivive);
+    Run(0.1f);
+    EXPECT_TRUE(IsSeen("Contain/Middle/InfoLayer/IceLayer")) << "the clock still stands";
     const float frozen = Game().mSurplusTime;
     Run(1);
     EXPECT_EQ(Game().mSurplusTime, frozen);
@@ -132,6 +144,74 @@ TEST_F(LevelForm, ThreeStagesBringThePhotographsToLifeAndThenTheLevelIsWon)
     EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameSuccessForm));
 }
 
+TEST_F(LevelForm, EveryTransitionBringsThePhotographBehindToTheFrontOnce)
+{
+    constexpr int Unknown = 8;
+    auto* videos = At<QelGameVideoManager>("VideoNode");
+    const Engine::Node* places = form->GetNode()->Find("VideoNode/VideoInfo");
+    for (int kind = 0; kind <= Unknown; ++kind) {
+        const Engine::Node* behind = places->ChildAt(0);
+        int count = 0;
+        videos->SwitchVideo(VideoTransitionType(kind), Engine::Action::Unowned([&count] { ++count; }));
+        Run(2);
+        EXPECT_EQ(count, 1) << kind;
+        EXPECT_EQ(places->ChildAt(1), behind) << kind;
+        EXPECT_EQ(places->ChildAt(0)->Size(), places->Size()) << kind;
+        EXPECT_FALSE(IsSeen("VideoNode/VideoInfo/Line")) << kind;
+    }
+    videos->LoadNextVideo(1, true);
+    ASSERT_TRUE(RunUntil([places] { return places->ChildAt(0)->GetInChildren<QelGameVideo>()->ShowVideoStatus(); }));
+    videos->SwitchVideo(VideoTransitionType::VideoTransitionType_Normal, {});
+    Run(0.5f);
+    EXPECT_TRUE(places->ChildAt(1)->GetInChildren<QelVideoPlayerControl>()->IsPlaying()) << "it was to be held behind";
+}
+
+TEST_F(LevelForm, AVideoThatCannotComeIsAskedForMoreAndMoreSeldom)
+{
+    auto* photo = form->GetNode()->Find("VideoNode/VideoInfo")->ChildAt(1)->GetInChildren<QelGameVideo>();
+    QelDownloadResData file;
+    file.ResName = Game().Chapter()->GetPhotoDataList()[std::size_t(Stages().ShowVideoIndex())]->LoopVideoName();
+    for (const float pause : {5.0f, 10.0f, 20.0f}) {
+        ASSERT_TRUE(RunUntil([photo] { return photo->ShowVideoStatus(); }));
+        Qel::QelNotification::PushNow(nullptr, 101, "DownloadResource_Fail", file);
+        float waited = 0;
+        for (; photo->ShowVideoStatus() && waited < 2 * pause; waited += 1 / 60.0f)
+            Kit::Frame::Run(1 / 60.0f);
+        EXPECT_NEAR(waited, pause, 0.1f);
+    }
+}
+
+TEST(LevelStages, PhotographsGiveWayAtOnceWhereTheirTableIsWrong)
+{
+    for (const char* list : {"", "nonsense", "9", "-1", ",", "0"})
+        EXPECT_EQ(LevelStages::ChooseTransition(list), VideoTransitionType::VideoTransitionType_Normal) << list;
+    EXPECT_EQ(LevelStages::ChooseTransition("6"), VideoTransitionType::VideoTransitionType_Dissolve);
+}
+
+TEST_F(LevelForm, AVideoThatIsLateDoesNotEndADailyChallengeAgain)
+{
+    Game().mCurrentLevelType = LevelType::DAILY_CHALLENGE;
+    Game().mShowVideoTimeout = 0;
+    Stages().PlayFinal();
+    ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnContinue"); }));
+    At<Engine::Button>("BtnContinue")->Click();
+    Run(12);
+    EXPECT_FALSE(IsSeen("BtnContinue"));
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameWin);
+}
+
+TEST_F(LevelForm, HearsEverythingOnceAlsoWhenItIsOpenedAgain)
+{
+    Game().CloseGameForm(UIFormId::HomeForm);
+    ASSERT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::HomeForm); }));
+    ASSERT_TRUE(RunUntil([] { return !UIExtension::HasUIForm(UIFormId::CommonTransitionForm); }));
+    Game().StartGame(Game().mPhotoData);
+    ASSERT_TRUE(RunUntil([] { return Game().IsReady() && UIExtension::HasUIForm(UIFormId::GameForm); }));
+    const float time = Game().mSurplusTime;
+    Qel::QelNotification::PushNow(nullptr, QelGameService::Game_EventId, "Game_AddTime", QelFlyItem{{}, 0});
+    EXPECT_EQ(Game().mSurplusTime, time + float(Game().mWSClock_Time_add));
+}
+
 TEST_F(LevelForm, ARestartInTheMiddleOfAVideoBeginsAnew)
 {
     Gain(1);
@@ -151,6 +231,7 @@ TEST_F(LevelForm, ALevelWithoutAFileLeadsHome)
 {
     std::filesystem::remove_all(File("Modules/Game/Config"));
     Game().RestartGame();
+    EXPECT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::MsgTip); })) << "and says why";
     EXPECT_TRUE(RunUntil([] { return !UIExtension::HasUIForm(UIFormId::GameForm); }));
     EXPECT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::HomeForm); }));
 }

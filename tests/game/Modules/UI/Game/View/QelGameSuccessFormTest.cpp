@@ -12,12 +12,13 @@ protected:
     static constexpr const char *Video = "Contain/InfoNode/BtnAd", *Home = "Contain/InfoNode/BtnGroup/BtnMain",
                                 *Continue = "Contain/InfoNode/BtnGroup/BtnContinue";
 
-    void Win(int code, int gold, GameRestartType restart = GameRestartType::None)
+    void Win(int code, int gold, GameRestartType restart = GameRestartType::None, std::size_t photos = 4)
     {
         QelGameSuccessData& data = Game().GameSuccessData;
         data.GameRestartType = restart;
         data.RewardProgressType = RewardProgressType(code);
         data.PhotoDatas = Photo()->GetPhotoMainData()->GetPhotoDataList();
+        data.PhotoDatas.resize(photos);
         data.GameRewards = {{20005, gold}};
         data.GamePiggyGold = 40;
         OpenDialog("GameSuccessForm", &data);
@@ -42,6 +43,7 @@ TEST_F(QelGameSuccessFormTest, ALevelPaysOnceAndAVideoMultipliesIt)
     Frame::RunFor(1);
     EXPECT_EQ(Player().GetGold(), 1100);
     EXPECT_EQ(Piggy(), 40);
+    EXPECT_FALSE(Part("Contain/InfoNode/PiggyBtnCell/RedPoint")->IsActive()) << "there is too little to take out";
     Press(Video);
     Press(Video);
     Frame::RunFor(5);
@@ -75,10 +77,16 @@ TEST_F(QelGameSuccessFormTest, WhatIsEarnedIsPaidAlsoWhenTheFormIsGone)
 
 TEST_F(QelGameSuccessFormTest, ShowsWhatTheLevelReached)
 {
-    const char* slots[] = {"", "1", "1", "23", "1", "123", "23"};
-    for (int code = 0; code <= 6; ++code) {
-        Win(code, 50);
-        EXPECT_EQ(Photos(), slots[code]) << code;
+    struct Case
+    {
+        int code;
+        std::size_t photos; // of the chapter
+        const char* slots;
+    };
+    for (const Case& c : {Case{0, 4, ""}, Case{1, 4, "1"}, Case{2, 4, "1"}, Case{3, 4, "23"}, Case{4, 4, "1"},
+                          Case{5, 4, "123"}, Case{6, 4, "23"}, Case{5, 2, "1"}}) {
+        Win(c.code, 50, GameRestartType::None, c.photos);
+        EXPECT_EQ(Photos(), c.slots) << c.code;
         mDialog->Close();
         Frame::RunFor(0.1f);
     }

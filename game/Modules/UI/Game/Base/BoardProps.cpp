@@ -1,0 +1,225 @@
+#include "game/Modules/UI/Game/Base/BoardProps.h"
+
+#include "engine/base/Random.h"
+#include "engine/draw/OrderedGraphic.h"
+#include "engine/motion/NodeTweens.h"
+#include "engine/time/Timer.h"
+#include "framework/Util/QelDebug.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Modules/UI/Game/Base/BoardDeal.h"
+#include "game/Modules/UI/Game/Base/EliminationSearch.h"
+#include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+
+#include <cmath>
+
+namespace Lumara {
+
+using Engine::Ease;
+using Engine::Node;
+using Engine::Tween;
+using Engine::Vec2;
+
+namespace {
+
+constexpr float FlightTime = 0.6f;
+
+QelGameService& Game()
+{
+    return QelGameService::Instance();
+}
+
+// A good that was hit, or the hidden slot where one was.
+void Hit(const QelGoodPostion& aim, Vec2 place, int multiplier)
+{
+    if (aim.target && aim.target->IsUsed())
+        aim.target->Remove(true);
+    Game().FlyScore(place, aim.index, multiplier);
+}
+
+}
+
+void BoardProps::After(float seconds, std::function<void()> action)
+{
+    Engine::Timer::AfterReal(seconds, {this, std::move(action)});
+}
+
+BoardProps::Aims BoardProps::FindGroupGoods(int groupNum, bool isAll) const
+{
+    Game().ClearCurrent();
+    Aims found;
+    EliminationSearch search(mBoard, !isAll);
+    while (int(found.size()) < 3 * groupNum && search.TakeGroup(isAll, found)) {
+    }
+    if (int(found.size()) < 3 * groupNum)
+        Qel::QelDebug::LogError("No elimination targets found");
+    return found;
+}
+
+// --- Groups that are cleared
+
+bool BoardProps::Clear(Vec2 from)
+{
+    const Aims aims = FindGroupGoods(1, true);
+    if (aims.empty())
+        return false;
+    Launch({{"ClearWand_Move", 30, 50}, 0, 0.1f, FlightTime}, from, aims, [](const QelGoodPostion& aim, Vec2 place) {
+        SoundExtension::PlaySound(31);
+        Hit(aim, place, 1);
+    });
+    return true;
+}
+
+void BoardProps::LaunchRocket(Vec2 from, int groupNum, float delay, int multiplier)
+{
+    const Aims aims = FindGroupGoods(groupNum, true);
+    if (aims.empty())
+        return;
+    const bool isMany = groupNum >= 2;
+    const Flight rocket{isMany ? "Rocket1_Move" : "Rocket2_Move", 36, 200};
+    Launch({rocket, delay, isMany ? 0.1f : 0.2f, 0.3f}, from, aims,
+           [this, multiplier](const QelGoodPostion& aim, Vec2 place) {
+               SoundExtension::PlaySound(35);
+               ShowEffect("Rocket_Hit", place, 0.5f);
+               Hit(aim, place, multiplier);
+           });
+}
+
+void BoardProps::Launch(const Salvo& salvo, Vec2 from, const Aims& aims, const Landing& land)
+{
+    Game().isShuffling = true;
+    float time = salvo.delay;
+    for (const QelGoodPostion& aim : aims) {
+        After(time, [this, flight = salvo.flight, from, aim, land] { Fly(flight, from, aim, land); });
+        time += salvo.step;
+    }
+    After(time + salvo.rest, [this, aims] { FinishGroups(aims); });
+}
+
+// Touches are free again, and every group counts like a merge.
+void BoardProps::FinishGroups(const Aims& aims)
+{
+    Game().isShuffling = false;
+    for (std::size_t i = 0; i < aims.size(); i += 3)
+        mBoard.ClearOnceLock(aims[i].index, 1);
+    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Match_Amout, int(aims.size() / 3));
+}
+
+// --- Groups that turn into another kind
+
+bool BoardProps::Magic(Vec2 from)
+{
+    const Aims aims = FindGroupGoods(3, false);
+    if (aims.empty())
+        return false;
+    Game().isShuffling = true;
+    const int kind = Engine::RandomInt(1, int(mBoard.LevelData().RandomGoodsId.size()) + 1);
+    for (const QelGoodPostion& aim : aims) {
+        aim.target->SetBaseIndex(SlotCode::OfGood(kind));
+        if (!aim.target->IsBack())
+            aim.target->Container()->AddFrontGoods(aim.positionId, kind);
+        Fly({"Magic_Move", 0, 50}, from, aim, [](const QelGoodPostion& landed, Vec2) {
+            SoundExtension::PlaySound(33);
+            if (landed.target && landed.target->IsUsed())
+                landed.target->MagicEffect();
+        });
+    }
+    After(0.1f * float(aims.size()), [] { Game().isShuffling = false; });
+    return true;
+}
+
+// --- The shuffle
+
+void BoardProps::Shuffle()
+{
+    Game().isShuffling = true;
+    ShowEffect("Refresh_Start", {}, 2);
+    SoundExtension::PlaySoundById(34);
+    After(1.5f, [this] { HandleRefresh(); });
+    After(2, [] { Game().isShuffling = false; });
+}
+
+void BoardProps::HandleRefresh()
+{
+    Game().ClearCurrent();
+    std::vector<int> which;
+    std::vector<LevelLayerData*> rows;
+    std::vector<BoxData>& boxes = Game().goodsData;
+    for (const auto& [index, shelf] : mBoard.Containers()) {
+        if (!shelf || IsSingle(shelf->Type()))
+            continue;
+        shelf->StopTrySupplyGoods();
+        which.push_back(index);
+        std::vector<LevelLayerData>& layers = boxes[std::size_t(index)].layers;
+        layers.insert(layers.begin(), {shelf->CodesIn(shelf->FrontLayer()), shelf->CodesIn(shelf->BackLayer())});
+        rows.insert(rows.end(), {&layers[0], &layers[1]});
+    }
+    BoardDeal::DealAgain(rows);
+    BoardDeal::SwapStacks(boxes, which);
+    for (const int index : which)
+        mBoard.Containers().Get(index)->RebuildGoods();
+}
+
+// --- In the air
+
+Vec2 BoardProps::PlaceOf(const QelGoodPostion& aim) const
+{
+    if (aim.target)
+        return aim.target->GetNode()->Position() + Vec2{0, 80};
+    const auto shelf = mBoard.Containers().Get(aim.containerId);
+    return shelf ? shelf->FindGoodPostion(aim.positionId) : Vec2{};
+}
+
+// In a bow, head first, to a place that may travel meanwhile.
+void BoardProps::Fly(const Flight& flight, Vec2 from, const QelGoodPostion& aim, const Landing& land)
+{
+    Node* effect = CreateEffect(flight.key, from);
+    if (!effect) {
+        land(aim, PlaceOf(aim));
+        return;
+    }
+    if (flight.sound)
+        SoundExtension::PlaySound(flight.sound);
+    effect->SetScale(0.2f);
+    const auto move = [this, effect, from, aim, bend = flight.bend](float t) {
+        const Vec2 to = PlaceOf(aim);
+        const Vec2 control{from.x - bend, to.y + 200};
+        const Vec2 place = (1 - t) * (1 - t) * from + 2 * (1 - t) * t * control + t * t * to;
+        const Vec2 way = place - effect->Position();
+        if (Dot(way, way) >= 1e-10f)
+            effect->SetTurn(std::atan2(way.y, way.x) / Engine::DegreesToRadians - 90);
+        effect->SetPosition(place);
+    };
+    Engine::Sequence(effect)
+        .Append(Tween::FloatTo(
+                    effect, [] { return 0.f; }, move, 1, FlightTime)
+                    .SetEase(Ease::InOutSine))
+        .Join(Engine::ScaleTo(effect, 1, 0.3f).SetEase(Ease::OutBack))
+        .SetReal()
+        .OnComplete({this, [this, effect, aim, land] {
+                         QelPoolPropManager::Instance().DisableObjPooling(effect);
+                         land(aim, PlaceOf(aim));
+                     }});
+}
+
+Node* BoardProps::CreateEffect(const char* key, Vec2 pos) const
+{
+    Node* effect = QelPoolPropManager::Instance().GetObject(key, pos, Game().mEffectLayer);
+    if (!effect)
+        return nullptr;
+    for (auto* graphic : effect->GetAllInChildren<Engine::OrderedGraphic>(true))
+        graphic->SetSortingOrder(mBoard.BaseSortingOrder() + 1);
+    return effect;
+}
+
+void BoardProps::ShowEffect(const char* key, Vec2 pos, float seconds) const
+{
+    if (Node* effect = CreateEffect(key, pos)) {
+        effect->SetTurn(0);
+        QelPoolPropManager::Instance().DisableObjectWithTime(effect, seconds);
+    }
+}
+
+}

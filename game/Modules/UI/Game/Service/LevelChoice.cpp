@@ -1,0 +1,97 @@
+#include "game/Modules/UI/Game/Service/LevelChoice.h"
+
+#include "engine/base/Random.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Model/DataTable/QelMapLevelInfo.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "kit/Settings.h"
+#include "kit/Tables.h"
+
+namespace Lumara {
+
+using Qel::QelGameEntryBase;
+
+void LevelChoice::InitLevels()
+{
+    if (QelGameEntryBase::Setting->HasSetting(mGameStorageKey)) {
+        mGameData = QelGameEntryBase::Setting->GetObject<QelGameData>(mGameStorageKey);
+    } else {
+        mGameData.mLevelId = QelPlayerService::Instance().GetLevel();
+        mGameData.mIsGuide = true;
+        SaveData();
+    }
+    for (const QelMapLevelInfo& row : QelGameEntryBase::DataTable->All<QelMapLevelInfo>())
+        mMapLevelInfos[row.Id()] = &row;
+}
+
+void LevelChoice::SaveData()
+{
+    QelGameEntryBase::Setting->SetObject(mGameStorageKey, mGameData);
+    QelGameEntryBase::Setting->Save();
+}
+
+const QelMapLevelInfo* LevelChoice::GetLevelMapInfo(int levelId, int appointLv)
+{
+    if (appointLv >= 1)
+        return mMapLevelInfos.Get(appointLv);
+
+    std::vector<int>& loop = mGameData.mLoopLevelsList;
+    if (const QelMapLevelInfo* row = mMapLevelInfos.Get(levelId)) {
+        if (loop.empty())
+            return row;
+        // There are new levels. One of the loop that was begun is played to its end before them.
+        const bool isBegun = mGameData.mLastLoopLevel >= 1;
+        loop.erase(loop.begin() + (isBegun ? 1 : 0), loop.end());
+        SaveData();
+        return isBegun ? mMapLevelInfos.Get(loop.front()) : row;
+    }
+
+    if (loop.empty())
+        RangeLoopsLevelList();
+    if (!loop.empty()) {
+        if (const QelMapLevelInfo* row = mMapLevelInfos.Get(loop.front()))
+            return row;
+    }
+    if (mMapLevelInfos.IsEmpty())
+        return nullptr;
+    const QelMapLevelInfo* last = (mMapLevelInfos.end() - 1)->second;
+    return mMapLevelInfos.Get(levelId % int(mMapLevelInfos.Count()), last);
+}
+
+void LevelChoice::PassLevel()
+{
+    ++mGameData.mLevelId;
+    RefreshLoopLevelsList();
+}
+
+void LevelChoice::RangeLoopsLevelList()
+{
+    if (BeginLoopLevel <= 0 || BeginLoopLevel >= EndLoopLevel)
+        return;
+    for (int id = BeginLoopLevel; id <= EndLoopLevel; ++id)
+        mGameData.mLoopLevelsList.push_back(id);
+    Engine::Shuffle(mGameData.mLoopLevelsList);
+    SaveData();
+}
+
+void LevelChoice::RefreshLoopLevelsList()
+{
+    std::vector<int>& loop = mGameData.mLoopLevelsList;
+    if (loop.empty())
+        return;
+    mGameData.mLastLoopLevel = 0;
+    loop.erase(loop.begin());
+    SaveData();
+}
+
+int LevelChoice::GetAllTime(const std::vector<int>& lvList) const
+{
+    int seconds = 0;
+    for (const int id : lvList) {
+        if (const QelMapLevelInfo* row = mMapLevelInfos.Get(id))
+            seconds += row->Time;
+    }
+    return seconds;
+}
+
+}

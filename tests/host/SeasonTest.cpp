@@ -1,0 +1,230 @@
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+#include "engine/input/Button.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/Data/SlotCode.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/QelGameForm.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "host/Sight.h"
+#include "kit/Frame.h"
+#include "tests/game/Modules/UI/Game/PlayedBoard.h"
+#include "tests/host/WholeGame.h"
+#include "tools/levels/Player.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace Lumara;
+namespace Sight = Host::Sight;
+
+namespace {
+
+// Somebody plays for days: sorts with care, watches or skips, collects, closes what pops up, and goes on.
+class SeasonTest : public WholeGame
+{
+protected:
+    static QelGameService& Game() { return QelGameService::Instance(); }
+    static bool IsSorting() { return Game().IsPlaying() || Game().IsReady(); }
+
+    static void Run(float seconds)
+    {
+        for (int i = 0; i < int(seconds * 60); ++i)
+            Kit::Frame::Run(1 / 60.0f);
+    }
+    static void Touch(Engine::Vec2 from, Engine::Vec2 to)
+    {
+        Engine::Pointer::Press(from);
+        Run(0.05f);
+        Engine::Pointer::Move((from + to) * 0.5f);
+        Run(0.05f);
+        Engine::Pointer::Move(to);
+        Run(0.05f);
+        Engine::Pointer::Release(to);
+        Run(0.1f);
+    }
+
+    // The first of these that can be reached; false when there is none.
+    static bool TapOneOf(std::initializer_list<const char*> paths)
+    {
+        for (const char* path : paths) {
+            if (!Sight::Has(path))
+                continue;
+            try {
+                const Engine::Vec2 point = Sight::TouchPoint(path);
+                Touch(point, point);
+                return true;
+            } catch (const std::runtime_error&) {
+                // something lies over it
+            }
+        }
+        return false;
+    }
+
+    // The board as it stands, for a head that plans.
+    static LevelConfig Seen(const QelLevels& levels)
+    {
+        LevelConfig seen;
+        seen.IsDropLevel = levels.IsDropLevel();
+        for (const auto& [index, shelf] : levels.Containers()) {
+            BoxData box;
+            box.BoxType = shelf->Type();
+            box.ADLockNum = box.ADSort = shelf->IsLock();
+            box.layers = {{shelf->FrontGoodDic_NoUsed()}, {shelf->BackGoodDic_NoUsed()}};
+            for (const LevelLayerData& layer : Game().goodsData[std::size_t(index)].layers) {
+                box.layers.push_back(layer);
+                std::ranges::transform(layer.Value, box.layers.back().Value.begin(), SlotCode::Kind);
+            }
+            seen.BoxDatas.push_back(box);
+        }
+        return seen;
+    }
+
+    // One idea: a few goods carried, until three merge.
+    static void Sort(QelLevels& levels)
+    {
+        PlayedBoard board(levels);
+        std::vector<int> shelves;
+        for (const auto& [index, shelf] : levels.Containers())
+            shelves.push_back(index);
+        Levels::Board planned(Seen(levels));
+        for (const Levels::Move& move : Levels::Player(planned).Play().moves) {
+            if (!planned.CanPlay(move) || !IsSorting())
+                return;
+            const int merges = planned.Merges(), from = shelves[std::size_t(move.from)];
+            planned.Play(move);
+            if (move.to == Levels::Move::Tap)
+                board.Tap(from, move.slot);
+            else if (board.Shelf(shelves[std::size_t(move.to)]).FindFrontEmptyPosition().empty())
+                return; // another row has come forward meanwhile
+            else
+                board.DragWhenSeen(from, move.slot, shelves[std::size_t(move.to)]);
+            Run(0.4f);
+            if (planned.Merges() > merges)
+                break;
+        }
+        Run(0.6f);
+    }
+
+    static void FollowGuide()
+    {
+        if (Game().mGameData.mIsGuide && UIExtension::HasUIForm(UIFormId::GameForm)) {
+            const int from = Engine::RandomInt(0, 2) ? 1 : 3; // the two shelves that are lit
+            PlayedBoard(*Game().mLevels).Drag(from, Engine::RandomInt(0, 3), 4 - from, Engine::RandomInt(0, 3));
+            return Run(0.5f);
+        }
+        Engine::Vec2 place{540, 300}; // a tap somewhere leads on
+        for (const char* shown : {"Finger_Img", "start_Btn"}) {
+            if (const auto nodes = Sight::Find(shown); !nodes.empty())
+                place = Sight::Middle(*nodes.front());
+        }
+        Touch(place, place);
+        Run(0.5f);
+    }
+
+    // Whatever stands in front is dealt with first.
+    static bool DoNext()
+    {
+        if (Sight::Has("NewGuideForm")) {
+            FollowGuide();
+            return true;
+        }
+        if (TapOneOf({"BtnSkip", "GameForm/BtnContinue", "MainNGuideForm", "start_Btn", "BtnMain", "BtnHome",
+                      "mBtn_Close", "mBtnClose", "CloseButton"})) {
+            Run(0.5f);
+            return true;
+        }
+        const auto* form = UIExtension::GetUIForm<QelGameForm>(UIFormId::GameForm);
+        if (form && IsSorting() && !Game().mLevels->Containers().IsEmpty()) {
+            Sort(*Game().mLevels);
+            return true;
+        }
+        const bool hasTapped = TapOneOf({"PlayBtn"});
+        Run(0.5f);
+        if (Sight::Has("MsgTip")) { // nothing to play here: to the next place
+            Touch({540, 700}, {540, 1200});
+            Run(3);
+        }
+        return hasTapped;
+    }
+
+    static void WinALevel()
+    {
+        constexpr int Patience = 120, Seconds = 1200;
+        const QelUserData& player = QelPlayerService::Instance().UserData();
+        const int level = player.mLevel;
+        const double begin = Engine::Clock::Time();
+        for (int idle = 0; player.mLevel == level; Run(0.1f)) {
+            idle = DoNext() ? 0 : idle + 1;
+            ASSERT_LT(idle, Patience) << "nothing to do in level " << level << ": " << Describe();
+            ASSERT_LT(Engine::Clock::Time() - begin, Seconds) << "level " << level << " isn't won: " << Describe();
+        }
+    }
+
+    // Buttons, whether they can be reached or not, and now and then a line across the screen. Answers what it was.
+    static std::string TapAnything()
+    {
+        const auto anywhere = [] { return Engine::Vec2{Engine::RandomFloat(0, 1080), Engine::RandomFloat(0, 1920)}; };
+        const auto buttons = Engine::Scene::Root().GetAllInChildren<Engine::Button>();
+        std::string what = "line";
+        if (buttons.empty() || Engine::RandomInt(0, 3) == 0) {
+            Touch(anywhere(), anywhere());
+        } else {
+            const Engine::Node* button = buttons[std::size_t(Engine::RandomInt(0, int(buttons.size())))]->GetNode();
+            what = button->Name();
+            Touch(Sight::Middle(*button), Sight::Middle(*button));
+        }
+        Run(Engine::RandomFloat(0, Engine::RandomInt(0, 5) ? 0.3f : 3));
+        return what;
+    }
+
+    // Where somebody is who can't go on.
+    static std::string Describe()
+    {
+        std::string text = Engine::Format("{0}, {1} of {2}, {3} s left; open:", Engine::NameOf(Game().GameStatus()),
+                                          Game().CurrentPower(), Game().LevelPower(), int(Game().mSurplusTime));
+        for (const Engine::Node* group : Sight::Find("UI Form Instances").at(0)->Children()) {
+            for (const Engine::Node* form : group->Children())
+                text += form->IsActiveInTree() ? " " + form->Name() + " (" + Sight::TextOf(form) + ")" : "";
+        }
+        return text;
+    }
+};
+
+}
+
+TEST_F(SeasonTest, IsPlayedToItsEndWithGoodsThatWereNeverImproved)
+{
+    constexpr int Levels = 12, FirstSold = 3000;
+    Engine::SeedRandom(5);
+    ASSERT_TRUE(ReachesMain());
+    for (int level = 1; level <= Levels; ++level) {
+        WinALevel();
+        if (HasFatalFailure())
+            return;
+    }
+    const auto isWon = [](const auto& photo) { return photo->Id < FirstSold; };
+    EXPECT_EQ(std::ranges::count_if(QelPhotoService::Instance().PhotoAlbumStorageDataList(), isWon), 4 * Levels);
+}
+
+// Whatever a child on the back seat taps, a grown-up can go on from there. SEASON_SEED=17 plays one game again.
+TEST_F(SeasonTest, GoesOnAfterAnyTaps)
+{
+    constexpr int Rounds = 4, Taps = 120;
+    const char* wanted = std::getenv("SEASON_SEED");
+    Engine::SeedRandom(wanted ? std::strtoull(wanted, nullptr, 10) : 1);
+    ASSERT_TRUE(ReachesMain());
+    for (int round = 0; round < Rounds; ++round) {
+        std::string taps;
+        for (int i = 0; i < Taps; ++i)
+            taps += " " + TapAnything();
+        SCOPED_TRACE(taps);
+        WinALevel();
+        if (HasFatalFailure())
+            return;
+    }
+}
