@@ -101,20 +101,21 @@ void BusyLevel(benchmark::State& state)
     board.Start(int(state.range(0)));
     board.Run(2);
     Hand hand(board);
-    const std::size_t allocations = Bench::Allocations();
+    std::size_t allocations = 0;
     int frames = 0;
     for (auto _ : state) {
+        const std::size_t before = Bench::Allocations();
         hand.Move();
         if (++frames % 240 == 0)
             board.Levels().LaunchRocket({0, -800}, 3, 0.1f, 1);
-        if (frames % 600 == 0) {
+        allocations += Bench::Allocations() - before;
+        if (frames % 600 == 0) { // begun anew, which isn't measured
             state.PauseTiming();
             board.Start(int(state.range(0)));
             state.ResumeTiming();
         }
     }
-    state.counters["allocations"] =
-        benchmark::Counter(double(Bench::Allocations() - allocations), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] = benchmark::Counter(double(allocations), benchmark::Counter::kAvgIterations);
     state.counters["draw calls"] = stage.LastFrame().drawCalls;
     state.counters["quads"] = stage.LastFrame().quads;
 }

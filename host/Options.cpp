@@ -31,6 +31,29 @@ const char* Options::Help()
 )";
 }
 
+namespace {
+
+std::int64_t Number(const std::string& option, const std::string& text)
+{
+    const auto number = Engine::ParseLong(text);
+    if (!number || *number < 0)
+        throw std::runtime_error(option + " needs a number, not \"" + text + "\"");
+    return *number;
+}
+
+void ReadSize(const std::string& size, Options& options)
+{
+    const std::size_t cross = size.find('x');
+    if (cross == std::string::npos)
+        throw std::runtime_error("--size needs WIDTHxHEIGHT, not \"" + size + "\"");
+    options.width = int(Number("--size", size.substr(0, cross)));
+    options.height = int(Number("--size", size.substr(cross + 1)));
+    if (options.width < 1 || options.height < 1 || options.width > 8192 || options.height > 8192)
+        throw std::runtime_error("--size " + size + " is no size for a window");
+}
+
+}
+
 Options Options::Parse(int count, char** words)
 {
     Options options;
@@ -41,16 +64,10 @@ Options Options::Parse(int count, char** words)
                 throw std::runtime_error(word + " needs a value");
             return words[++i];
         };
-        const auto number = [&word](const std::string& text) {
-            const auto parsed = Engine::ParseLong(text);
-            if (!parsed || *parsed < 0)
-                throw std::runtime_error(word + " needs a number, not \"" + text + "\"");
-            return *parsed;
-        };
         if (word == "--headless")
             options.isHeadless = true;
         else if (word == "--frames")
-            options.frames = int(number(value()));
+            options.frames = int(Number(word, value()));
         else if (word == "--shot")
             options.shot = value();
         else if (word == "--data")
@@ -60,21 +77,13 @@ Options Options::Parse(int count, char** words)
         else if (word == "--layout")
             options.layout = value();
         else if (word == "--seed")
-            options.seed = std::uint64_t(number(value()));
+            options.seed = std::uint64_t(Number(word, value()));
         else if (word == "--notch")
-            options.notch = int(number(value()));
-        else if (word == "--size") {
-            const std::string size = value();
-            const std::size_t cross = size.find('x');
-            if (cross == std::string::npos)
-                throw std::runtime_error("--size needs WIDTHxHEIGHT, not \"" + size + "\"");
-            options.width = int(number(size.substr(0, cross)));
-            options.height = int(number(size.substr(cross + 1)));
-            if (options.width < 1 || options.height < 1 || options.width > 8192 || options.height > 8192)
-                throw std::runtime_error("--size " + size + " is no size for a window");
-        } else {
+            options.notch = int(Number(word, value()));
+        else if (word == "--size")
+            ReadSize(value(), options);
+        else
             throw std::runtime_error("there is no option " + word);
-        }
     }
     return options;
 }

@@ -134,28 +134,29 @@ bool Window::HandleEvents()
             PressKey(event.key.keysym.sym);
             break;
         case SDL_WINDOWEVENT:
-            switch (event.window.event) {
-            case SDL_WINDOWEVENT_SIZE_CHANGED:
-                FitCanvas();
-                break;
-            case SDL_WINDOWEVENT_FOCUS_LOST:
-                Pointer::LoseFocus();
-                break;
-            case SDL_WINDOWEVENT_MINIMIZED:
-                Scene::Pause(true);
-                break;
-            case SDL_WINDOWEVENT_RESTORED:
-                Scene::Pause(false);
-                break;
-            default:
-                break;
-            }
+            OnChange(event.window.event);
             break;
         default:
             break;
         }
     }
     return true;
+}
+
+void Window::OnChange(int kind)
+{
+    switch (kind) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        return FitCanvas();
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        return Pointer::LoseFocus();
+    case SDL_WINDOWEVENT_MINIMIZED:
+        return Scene::Pause(true);
+    case SDL_WINDOWEVENT_RESTORED:
+        return Scene::Pause(false);
+    default:
+        return;
+    }
 }
 
 void Window::Draw()

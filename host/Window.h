@@ -27,6 +27,7 @@ public:
     const Engine::Renderer& GetRenderer() const { return *mRenderer; }
 
 private:
+    void OnChange(int kind); // of the window itself: its size, its focus
     void FitCanvas();
     Engine::Vec2 ToCanvas(int x, int y) const;
 

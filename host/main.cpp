@@ -1,5 +1,4 @@
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Screen.h"
 #include "engine/time/Clock.h"
@@ -13,7 +12,6 @@
 
 #include <chrono>
 #include <cstdio>
-#include <cstdlib>
 #include <malloc.h>
 
 using namespace Engine;

@@ -7,18 +7,12 @@ namespace Kit {
 // An event that carries a plain record. Several kinds may carry the same one, each under an id of its own:
 //
 //     class WebRequestSuccess : public EventKind<WebRequestSuccess, WebAnswer> {};
-//     events->Subscribe(WebRequestSuccess::EventId(), {this, &NewsForm::OnAnswer}); // OnAnswer(Object*,
-//     WebRequestSuccess&)
+//     events->Subscribe(WebRequestSuccess::EventId(), {this, &NewsForm::OnAnswer});
+//     void NewsForm::OnAnswer(Object* sender, WebRequestSuccess& answer)
 template <class Kind, class Record>
-class EventKind : public EventArgs, public Record
+class EventKind : public NumberedEvent<Kind>, public Record
 {
 public:
-    static int EventId()
-    {
-        static const int id = NextEventId();
-        return id;
-    }
-    int Id() const override { return EventId(); }
     void Clear() override { static_cast<Record&>(*this) = {}; }
 
     // Delivered with the next frame's events.

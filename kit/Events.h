@@ -21,6 +21,19 @@ public:
 // Ids for kinds of events that need none of their own choosing. They count down from a number that no game uses.
 int NextEventId();
 
+// Gives a class of events such an id.
+template <class Kind, class Base = EventArgs>
+class NumberedEvent : public Base
+{
+public:
+    static int EventId()
+    {
+        static const int id = NextEventId();
+        return id;
+    }
+    int Id() const override { return EventId(); }
+};
+
 // Brings events to whoever subscribed to their id.
 class Events : public Module
 {

@@ -88,19 +88,6 @@ void FormGroup::Refresh()
 
 // --- Forms
 
-int OpenFormFailure::EventId()
-{
-    static const int id = NextEventId();
-    return id;
-}
-
-void OpenFormFailure::Clear()
-{
-    serialId = 0;
-    assetPath = groupName = message = {};
-    userData = {};
-}
-
 FormGroup* Forms::AddGroup(const std::string& name, int depth)
 {
     auto group = std::make_unique<FormGroup>();
@@ -128,7 +115,7 @@ int Forms::Open(const std::string& assetPath, const std::string& groupName, bool
     const int serialId = ++mLastSerialId;
     FormGroup* group = Group(groupName);
     if (!group) {
-        Fail(serialId, assetPath, groupName, userData, "there is no group of that name");
+        Fail({serialId, assetPath, groupName, "there is no group of that name", userData});
         return serialId;
     }
     mOpening.push_back(assetPath);
@@ -143,7 +130,7 @@ int Forms::Open(const std::string& assetPath, const std::string& groupName, bool
         Guarded(form->GetType().name, [&] { form->OnOpen(userData); });
         group->Refresh();
     } else {
-        Fail(serialId, assetPath, groupName, userData, "there is no layout with a form in it");
+        Fail({serialId, assetPath, groupName, "there is no layout with a form in it", userData});
     }
     mOpening.erase(std::find(mOpening.begin(), mOpening.end(), assetPath));
     return serialId;
@@ -176,20 +163,10 @@ Form* Forms::Instance(const std::string& assetPath, FormGroup& group, const Valu
     return form;
 }
 
-void Forms::Fail(int serialId, const std::string& assetPath, const std::string& groupName, const Value& userData,
-                 std::string message)
+void Forms::Fail(UnopenedForm form)
 {
-    Engine::LogError("form " + assetPath + " can't be opened in group " + groupName + ": " + message);
-    Events* events = Modules::Find<Events>();
-    if (!events)
-        return;
-    auto* failure = References::Take<OpenFormFailure>();
-    failure->serialId = serialId;
-    failure->assetPath = assetPath;
-    failure->groupName = groupName;
-    failure->userData = userData;
-    failure->message = std::move(message);
-    events->Fire(this, failure);
+    Engine::LogError("form " + form.assetPath + " can't be opened in group " + form.groupName + ": " + form.message);
+    OpenFormFailure::Fire(this, std::move(form));
 }
 
 void Forms::Close(Form* form, Value userData)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "kit/Events.h"
+#include "kit/EventKind.h"
 #include "kit/Form.h"
 
 #include <map>
@@ -43,17 +43,15 @@ private:
     std::vector<Form*> mForms;
 };
 
-// Fired when a form can't be opened.
-class OpenFormFailure : public EventArgs
+struct UnopenedForm
 {
-public:
-    static int EventId();
-    int Id() const override { return EventId(); }
-    void Clear() override;
-
     int serialId = 0;
-    std::string assetPath, groupName, message;
+    std::string assetPath, groupName;
+    std::string message; // why it can't be opened
     Engine::Value userData;
+};
+class OpenFormFailure : public EventKind<OpenFormFailure, UnopenedForm>
+{
 };
 
 // Opens, stacks and closes the forms of the game.
@@ -94,8 +92,7 @@ public:
 private:
     Form* Instance(const std::string& assetPath, FormGroup& group, const Engine::Value& userData);
     void Close(Form* form, bool isShutdown, const Engine::Value& userData);
-    void Fail(int serialId, const std::string& assetPath, const std::string& groupName, const Engine::Value& userData,
-              std::string message);
+    void Fail(UnopenedForm form);
 
     Engine::Node* mRoot = nullptr;
     std::string mHelperName;

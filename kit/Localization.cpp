@@ -4,23 +4,9 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
-#include <stdexcept>
-
 namespace Kit {
 
 using namespace Engine;
-
-int ReadDictionarySuccess::EventId()
-{
-    static const int id = NextEventId();
-    return id;
-}
-
-int ReadDictionaryFailure::EventId()
-{
-    static const int id = NextEventId();
-    return id;
-}
 
 Kit::Language Localization::SystemLanguage()
 {

@@ -10,18 +10,12 @@
 
 namespace Kit {
 
-class ReadDictionarySuccess : public ReadEvent
+class ReadDictionarySuccess : public NumberedEvent<ReadDictionarySuccess, ReadEvent>
 {
-public:
-    static int EventId();
-    int Id() const override { return EventId(); }
 };
 
-class ReadDictionaryFailure : public ReadEvent
+class ReadDictionaryFailure : public NumberedEvent<ReadDictionaryFailure, ReadEvent>
 {
-public:
-    static int EventId();
-    int Id() const override { return EventId(); }
 };
 
 // Every text that players read, by key, in their language.

@@ -2,8 +2,8 @@
 
 #include "kit/Module.h"
 
-#include <string>
 #include <typeindex>
+#include <vector>
 
 namespace Kit {
 

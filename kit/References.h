@@ -5,8 +5,7 @@
 
 namespace Kit {
 
-// A record that is made and dropped so often that it is used again: event arguments, loader requests, analytics
-// entries.
+// A record that is made and dropped so often that it is used again: the arguments of events, analytics entries.
 class Reference
 {
 public:

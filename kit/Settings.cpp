@@ -156,7 +156,7 @@ bool Settings::GetObject(const std::string& key, const Type& type, void* record)
     if (!text)
         return false;
     try {
-        FromJson(type, *text, record, JsonForm::Object);
+        FromJson(type, *text, record);
         return true;
     } catch (const std::exception& error) {
         LogError("the setting " + key + " can't be read: " + error.what());

@@ -27,18 +27,6 @@ std::map<std::string, RowClass>& RowClasses()
 
 }
 
-int ReadTableSuccess::EventId()
-{
-    static const int id = NextEventId();
-    return id;
-}
-
-int ReadTableFailure::EventId()
-{
-    static const int id = NextEventId();
-    return id;
-}
-
 void Tables::Register(std::string className, std::type_index row, Maker make)
 {
     RowClasses().insert_or_assign(std::move(className), RowClass{row, make});

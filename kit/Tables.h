@@ -8,18 +8,12 @@
 
 namespace Kit {
 
-class ReadTableSuccess : public ReadEvent
+class ReadTableSuccess : public NumberedEvent<ReadTableSuccess, ReadEvent>
 {
-public:
-    static int EventId();
-    int Id() const override { return EventId(); }
 };
 
-class ReadTableFailure : public ReadEvent
+class ReadTableFailure : public NumberedEvent<ReadTableFailure, ReadEvent>
 {
-public:
-    static int EventId();
-    int Id() const override { return EventId(); }
 };
 
 // The tables that designers fill. A row is a class that lists its columns once, in the order of the file; the id comes

@@ -1,17 +1,22 @@
-# Sourced by the commands in the project's folder: installs what is missing and bakes the game's content.
+# Sourced by the commands in the project's folder: goes there, installs what is missing, and offers the steps of a build.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 install_packages() {
-    local missing=()
-    while read -r package; do
-        [ -z "$package" ] && continue
-        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
-    done < tools/packages.txt
+    local packages missing=() as_root=()
+    mapfile -t packages < tools/packages.txt
+    for package in "${packages[@]}"; do
+        dpkg-query -W -f='${Status}' "$package" 2> /dev/null | grep -q 'ok installed' || missing+=("$package")
+    done
     [ ${#missing[@]} -eq 0 ] && return
+    if [ "$(id -u)" -ne 0 ]; then
+        as_root=(sudo)
+        if ! command -v sudo > /dev/null; then
+            echo "These packages are missing. Install them as root: apt-get install ${missing[*]}"
+            exit 1
+        fi
+    fi
     echo "Installing ${missing[*]}"
-    local as_root=()
-    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" \
         > /dev/null
@@ -25,8 +30,13 @@ configure() {
 }
 
 bake_content() {
-    configure build/tools tools -DCMAKE_BUILD_TYPE=Release
+    configure build/tools tools
     cmake --build build/tools
 }
 
-install_packages
+build_release() {
+    configure build/release .
+    cmake --build build/release --target "$1"
+}
+
+install_packages >&2

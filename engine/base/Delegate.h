@@ -27,7 +27,7 @@ public:
     Delegate() = default;
     Delegate(std::nullptr_t) {}
 
-    // The method may ask for a derived class of what the caller hands out: a handler knows which events it subscribed
+    // The method may ask for a derived class of what the caller hands out: handlers know which events they subscribed
     // to.
     template <class T, class C, class... P>
     requires(std::is_base_of_v<C, T> && sizeof...(P) == sizeof...(A)) Delegate(T* owner, R (C::*method)(P...))
@@ -44,10 +44,10 @@ public:
 
     template <class F>
     requires std::is_invocable_r_v<R, F&, A...> Delegate(Object* owner, F function)
-        : mOwner(owner), mFunction(std::make_shared<std::function<R(A...)>>(std::move(function)))
+        : mOwner(owner), mFunction(std::make_shared<F>(std::move(function)))
     {
         mInvoke = [](const Delegate& self, A... arguments) -> R {
-            return (*self.mFunction)(std::forward<A>(arguments)...);
+            return static_cast<R>((*static_cast<F*>(self.mFunction.get()))(std::forward<A>(arguments)...));
         };
     }
 
@@ -95,7 +95,7 @@ private:
     Ref<Object> mOwner;
     R (*mInvoke)(const Delegate&, A...) = nullptr;
     unsigned char mMethod[2 * sizeof(void*)] = {};
-    std::shared_ptr<std::function<R(A...)>> mFunction;
+    std::shared_ptr<void> mFunction; // of the class that mInvoke knows
     bool mIsUnowned = false;
 };
 

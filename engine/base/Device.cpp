@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
-#include <SDL.h>
+#include <SDL2/SDL.h>
 #include <algorithm>
 #include <ctime>
 #include <ifaddrs.h>

@@ -13,8 +13,7 @@ class Files
 {
 public:
     static std::string Read(const std::filesystem::path& path);
-    // Written beside the old file, flushed to the disk and moved into its place: a crash leaves the old one or the new
-    // one.
+    // Written beside the old file, flushed to the disk and moved into its place: a crash leaves one of the two whole.
     static void Write(const std::filesystem::path& path, std::string_view bytes);
     // The same without waiting for the disk: outlives a crash of the program, but a power cut may leave a damaged file
     // until Flush has run, on a worker.

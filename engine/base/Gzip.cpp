@@ -1,6 +1,5 @@
 #include "engine/base/Gzip.h"
 
-#include <algorithm>
 #include <stdexcept>
 #include <zlib.h>
 

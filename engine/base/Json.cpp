@@ -1,6 +1,5 @@
 #include "engine/base/Json.h"
 
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Value.h"
 
@@ -413,7 +412,7 @@ std::string ToJson(const Type& type, const void* value, JsonForm form)
     return Write(type, value, form).dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-void FromJson(const Type& type, std::string_view text, void* value, JsonForm)
+void FromJson(const Type& type, std::string_view text, void* value)
 {
     Read(type, Parse(text), value, "the document");
 }

@@ -10,7 +10,7 @@ namespace Engine {
 
 class Value;
 
-// The two ways in which records are stored. Both read texts of either: unknown members are skipped, missing ones keep
+// The two ways in which records are written. Texts of either are read: unknown members are skipped, missing ones keep
 // the record's own defaults.
 enum class JsonForm
 {
@@ -26,7 +26,7 @@ public:
 };
 
 std::string ToJson(const Type& type, const void* value, JsonForm form);
-void FromJson(const Type& type, std::string_view text, void* value, JsonForm form);
+void FromJson(const Type& type, std::string_view text, void* value);
 
 template <class T>
 std::string ToJson(const T& value, JsonForm form = JsonForm::Object)
@@ -34,10 +34,10 @@ std::string ToJson(const T& value, JsonForm form = JsonForm::Object)
     return ToJson(TypeOf<T>(), &value, form);
 }
 template <class T>
-T FromJson(std::string_view text, JsonForm form = JsonForm::Object)
+T FromJson(std::string_view text)
 {
     T value{};
-    FromJson(TypeOf<T>(), text, &value, form);
+    FromJson(TypeOf<T>(), text, &value);
     return value;
 }
 

@@ -19,8 +19,6 @@ bool sIsTelling = false;
 const char* Label(LogKind kind)
 {
     switch (kind) {
-    case LogKind::Debug:
-        return "debug";
     case LogKind::Info:
         return "info";
     case LogKind::Warning:

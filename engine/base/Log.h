@@ -8,7 +8,6 @@ namespace Engine {
 
 enum class LogKind
 {
-    Debug,
     Info,
     Warning,
     Error,
@@ -16,10 +15,6 @@ enum class LogKind
 };
 
 void Log(LogKind kind, std::string_view message);
-inline void LogDebug(std::string_view message)
-{
-    Log(LogKind::Debug, message);
-}
 inline void LogInfo(std::string_view message)
 {
     Log(LogKind::Info, message);

@@ -60,6 +60,12 @@ std::string ToUpper(std::string_view text)
     return result;
 }
 
+std::size_t LineAt(std::string_view text, std::ptrdiff_t place)
+{
+    const std::string_view before = text.substr(0, std::size_t(std::max<std::ptrdiff_t>(place, 0)));
+    return 1 + std::size_t(std::count(before.begin(), before.end(), '\n'));
+}
+
 char32_t NextCharacter(std::string_view& text)
 {
     const auto byte = [&text](std::size_t i) { return static_cast<unsigned char>(text[i]); };

@@ -14,6 +14,9 @@ std::string Replace(std::string text, std::string_view what, std::string_view wi
 std::string ToLower(std::string_view text); // ASCII letters only
 std::string ToUpper(std::string_view text);
 
+// The line that a place in a text lies in, counted from 1, for messages.
+std::size_t LineAt(std::string_view text, std::ptrdiff_t place);
+
 // Takes the first character off a UTF-8 text. A damaged byte reads as U+FFFD.
 char32_t NextCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);

@@ -117,16 +117,6 @@ void Member::Read(const void* object, void* value) const
         type().copy(value, Field(object));
 }
 
-const NamedMethod* RecordType::FindMethod(std::string_view name) const
-{
-    // From the end: a class may list a method anew.
-    for (auto method = mMethods.rbegin(); method != mMethods.rend(); ++method) {
-        if (method->name == name)
-            return &*method;
-    }
-    return nullptr;
-}
-
 bool Member::Write(void* object, const void* value) const
 {
     if (mAccess)
@@ -172,6 +162,16 @@ const Member* RecordType::Find(std::string_view name) const
     for (const Member& member : mMembers) {
         if (member.name == name)
             return &member;
+    }
+    return nullptr;
+}
+
+const NamedMethod* RecordType::FindMethod(std::string_view name) const
+{
+    // From the end: a class may list a method anew.
+    for (auto method = mMethods.rbegin(); method != mMethods.rend(); ++method) {
+        if (method->name == name)
+            return &*method;
     }
     return nullptr;
 }

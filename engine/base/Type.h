@@ -77,7 +77,6 @@ public:
     void* (*at)(void*, std::size_t) = nullptr;
     void* (*append)(void*) = nullptr; // a new element at the end, or the one value
     void (*clear)(void*) = nullptr;
-    bool hasTextKeys = false;
     std::string (*keyAt)(const void*, std::size_t) = nullptr;
     void* (*insert)(void*, const std::string& key) = nullptr; // null where the key can't be read
 
@@ -381,7 +380,6 @@ struct Container<OrderedMap<K, E>>
     {
         type.kind = TypeKind::Map;
         type.element = &TypeOf<E>;
-        type.hasTextKeys = std::is_same_v<K, std::string>;
         type.count = [](const void* v) { return static_cast<const V*>(v)->Count(); };
         type.at = [](void* v, std::size_t i) -> void* {
             return &(static_cast<V*>(v)->begin() + std::ptrdiff_t(i))->second;

@@ -3,8 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 
-#include <cfloat>
-
 namespace Engine {
 
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/draw/Image.h"
 
 #include "engine/draw/DrawList.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Node.h"
 
 namespace Engine {
 

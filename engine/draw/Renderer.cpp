@@ -1,12 +1,10 @@
 #include "engine/draw/Renderer.h"
 
-#include "engine/base/Log.h"
 #include "engine/draw/ShaderProgram.h"
 #include "engine/draw/Shaders.h"
 #include "engine/scene/Scene.h"
 
 #include <epoxy/gl.h>
-#include <stdexcept>
 
 namespace Engine {
 

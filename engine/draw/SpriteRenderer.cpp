@@ -10,8 +10,11 @@ static const RegisteredComponent<SpriteRenderer> sRegistered("SpriteRenderer");
 void SpriteRenderer::SetSprite(SpritePtr sprite)
 {
     mSpriteName.clear(); // whatever atlas was awaited is too late now
+    if (mSprite == sprite)
+        return;
+    if (!mSprite || !sprite || mSprite->texture != sprite->texture)
+        DrawList::MarkBatchesChanged();
     mSprite = std::move(sprite);
-    DrawList::MarkBatchesChanged();
     MarkChanged();
 }
 

@@ -27,7 +27,6 @@ struct Shared
     std::vector<Texture*> waiting; // for their pixels to be sent
     std::vector<GLuint> toDelete;
     std::uint32_t lastBatch = 0x10000; // single textures are numbered above the groups
-    std::size_t bytes = 0;
 };
 
 // Never destroyed, as textures held by other statics still use it when the program ends.
@@ -47,7 +46,6 @@ GLuint CreateArray(int width, int height, int layers)
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    All().bytes += std::size_t(width) * std::size_t(height) * std::size_t(layers) * 4;
     return name;
 }
 
@@ -81,10 +79,8 @@ Texture::~Texture()
     std::erase(All().waiting, this);
     if (mIsPage)
         All().groups[mBatch].isUsed[std::size_t(mLayer)] = false;
-    if (mOwnName) {
+    if (mOwnName)
         All().toDelete.push_back(mOwnName);
-        All().bytes -= std::size_t(mWidth) * std::size_t(mHeight) * 4;
-    }
 }
 
 std::shared_ptr<Texture> Texture::FromPicture(Picture picture)
@@ -170,19 +166,12 @@ void CollectTextures()
 {
     const std::lock_guard lock(All().mutex);
     for (PageGroup& group : All().groups) {
-        if (group.name && std::none_of(group.isUsed.begin(), group.isUsed.end(), [](bool isUsed) { return isUsed; })) {
+        if (group.name && std::none_of(group.isUsed.begin(), group.isUsed.end(), [](bool isUsed) { return isUsed; }))
             All().toDelete.push_back(std::exchange(group.name, 0));
-            All().bytes -= std::size_t(Texture::PageSize) * Texture::PageSize * LayersInGroup * 4;
-        }
     }
     if (!All().toDelete.empty())
         glDeleteTextures(GLsizei(All().toDelete.size()), All().toDelete.data());
     All().toDelete.clear();
-}
-
-std::size_t TextureMemory()
-{
-    return All().bytes;
 }
 
 }

@@ -5,7 +5,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 
 namespace Engine {
 
@@ -66,8 +65,5 @@ private:
 
 // Releases what textures destroyed on other threads or between frames held; called once a frame by the renderer.
 void CollectTextures();
-
-// In bytes, for the budget.
-std::size_t TextureMemory();
 
 }

@@ -4,8 +4,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 
-#include <optional>
-
 namespace Engine {
 
 namespace {

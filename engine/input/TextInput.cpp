@@ -193,7 +193,7 @@ float TextInput::CaretX(std::size_t place) const
     if (!characters.empty())
         return characters.back().cursor.x + characters.back().advance;
     const Rect rect = mLabel->GetNode()->GetRect();
-    return rect.x + rect.width * float(int(mLabel->Align()) % 3) / 2;
+    return rect.x + rect.width * Lead(mLabel->Align()).x;
 }
 
 void TextInput::ShowCaret()

@@ -1,25 +1,12 @@
 #pragma once
 
+#include "engine/base/Alignment.h"
 #include "engine/scene/LayoutGroup.h"
 #include "engine/scene/Node.h"
 
 #include <vector>
 
 namespace Engine {
-
-enum class ChildAlign
-{
-    TopLeft,
-    Top,
-    TopRight,
-    Left,
-    Center,
-    Right,
-    BottomLeft,
-    Bottom,
-    BottomRight
-};
-ENUM_NAMES(ChildAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 
 // What all arrangements of children share. Only active children take part. Each is hung on the upper left corner of the
 // group, so its anchored position counts from there; when the group is switched off, it stays where it is.
@@ -29,8 +16,8 @@ public:
     const Edges& Padding() const { return mPadding; }
     void SetPadding(const Edges& padding);
     // Where the children stand in the room that they don't fill.
-    ChildAlign Align() const { return mAlign; }
-    void SetAlign(ChildAlign align);
+    Alignment Align() const { return mAlign; }
+    void SetAlign(Alignment align);
 
     // A group that was given no size in its layout is as large as its children need.
     bool HasOwnSize() const { return mHasOwnSize; }
@@ -51,17 +38,13 @@ public:
     }
 
 protected:
-    explicit ChildGroup(ChildAlign align) : mAlign(align) {}
+    explicit ChildGroup(Alignment align) : mAlign(align) {}
 
     virtual void ArrangeChildren() = 0;
 
     std::vector<Node*> Arranged() const;
-    // How large a child would like to be: what its texts, images and groups say, or else what it is.
-    static Vec2 WishOf(const Node& child);
     Vec2 PaddingSize() const { return {mPadding.left + mPadding.right, mPadding.bottom + mPadding.top}; }
     Vec2 Room() const { return GetNode()->Size() - PaddingSize(); }
-    // The part of the spare room that comes before the children, from the left and from the top.
-    Vec2 Lead() const;
     // `corner` is the way from the group's upper left corner to the child's, y downwards.
     static void Place(Node& child, Vec2 corner, Vec2 size);
 
@@ -76,7 +59,7 @@ protected:
 
 private:
     Edges mPadding;
-    ChildAlign mAlign;
+    Alignment mAlign;
     bool mHasOwnSize = false;
 };
 

@@ -35,7 +35,8 @@ void GridGroup::ArrangeChildren()
     const int columns = ColumnsFor(int(children.size()));
     const Edges& padding = Padding();
     const Vec2 room = Room();
-    const Vec2 corner = Vec2{padding.left, padding.top} + (room - GridSize(int(children.size()), columns)) * Lead();
+    const Vec2 corner =
+        Vec2{padding.left, padding.top} + (room - GridSize(int(children.size()), columns)) * Lead(Align());
     for (int i = 0; i < int(children.size()); ++i) {
         const Vec2 place{float(i % columns), float(i / columns)};
         Place(*children[std::size_t(i)], corner + place * (mCell + mSpacing), mCell);

@@ -8,7 +8,7 @@ namespace Engine {
 class GridGroup : public ChildGroup
 {
 public:
-    GridGroup() : ChildGroup(ChildAlign::TopLeft) {}
+    GridGroup() : ChildGroup(Alignment::TopLeft) {}
 
     Vec2 Cell() const { return mCell; }
     void SetCell(Vec2 size) { Change(mCell, size); }

@@ -11,7 +11,7 @@ Vec2 LineGroup::SizeOf(const Node& child) const
 {
     if (!GivesWidth() && !GivesHeight())
         return child.Size();
-    const Vec2 wish = WishOf(child), size = child.Size();
+    const Vec2 size = child.Size(), wish = Sized::WishOf(child).value_or(size);
     return {GivesWidth() ? wish.x : size.x, GivesHeight() ? wish.y : size.y};
 }
 
@@ -58,7 +58,7 @@ void LineGroup::ArrangeChildren()
     // Along the line the spare room is shared by all, across it each child has its own.
     const bool fillsAlong = mIsVertical ? mFillsHeight : mFillsWidth;
     const float extra = fillsAlong ? (mIsVertical ? spare.y : spare.x) / float(children.size()) : 0;
-    const Vec2 lead = Lead();
+    const Vec2 lead = Lead(Align());
     Vec2 corner{padding.left, padding.top};
     if (!fillsAlong)
         corner += mIsVertical ? Vec2{0, spare.y * lead.y} : Vec2{spare.x * lead.x, 0};

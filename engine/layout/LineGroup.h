@@ -37,7 +37,7 @@ public:
     }
 
 protected:
-    LineGroup(bool isVertical, ChildAlign align) : ChildGroup(align), mIsVertical(isVertical) {}
+    LineGroup(bool isVertical, Alignment align) : ChildGroup(align), mIsVertical(isVertical) {}
     void ArrangeChildren() override;
 
 private:
@@ -55,14 +55,14 @@ private:
 class HorizontalGroup : public LineGroup
 {
 public:
-    HorizontalGroup() : LineGroup(false, ChildAlign::Left) {}
+    HorizontalGroup() : LineGroup(false, Alignment::Left) {}
 };
 
 // From top to bottom, in the middle of its width.
 class VerticalGroup : public LineGroup
 {
 public:
-    VerticalGroup() : LineGroup(true, ChildAlign::Top) {}
+    VerticalGroup() : LineGroup(true, Alignment::Top) {}
 };
 
 }

@@ -2,8 +2,6 @@
 
 #include "engine/layout/ChildGroup.h"
 
-#include <algorithm>
-
 namespace Engine {
 
 static const RegisteredComponent<SizeFitter> sRegistered("SizeFitter");
@@ -35,16 +33,8 @@ void SizeFitter::Fit(Node& node, bool fitsWidth, bool fitsHeight)
         if (!(isWidth ? fitsWidth : fitsHeight) ||
             (isGiven && (isWidth ? around->GivesWidth() : around->GivesHeight())))
             continue;
-        float wish = 0;
-        for (Component* component : node.Components()) {
-            const auto* sized = dynamic_cast<const Sized*>(component);
-            if (!sized || !component->IsEnabled())
-                continue;
-            const Vec2 size = sized->PreferredSize();
-            wish = std::max(wish, isWidth ? size.x : size.y);
-        }
-        const Vec2 size = node.Size();
-        node.SetSize(isWidth ? Vec2{wish, size.y} : Vec2{size.x, wish});
+        const Vec2 wish = Sized::WishOf(node).value_or(Vec2()), size = node.Size();
+        node.SetSize(isWidth ? Vec2{wish.x, size.y} : Vec2{size.x, wish.y});
     }
 }
 

@@ -49,6 +49,12 @@ auto& sTemplates = *new std::map<std::string, Node*, std::less<>>;
 std::string sPartsFolder;
 std::vector<std::string> sComplaints;
 
+void AddComplaint(std::string complaint)
+{
+    LogError(complaint);
+    sComplaints.push_back(std::move(complaint));
+}
+
 std::map<std::string, std::string, std::less<>>& ImpliedComponents()
 {
     static auto& components = *new std::map<std::string, std::string, std::less<>>;
@@ -103,10 +109,8 @@ private:
 
     void Complain(const pugi::xml_node& element, const std::string& message) const
     {
-        const auto place = std::min(InText(element).offset_debug(), std::ptrdiff_t(mSource.text.size()));
-        const auto line = 1 + std::count(mSource.text.begin(), mSource.text.begin() + place, '\n');
-        sComplaints.push_back(mSource.name + ":" + std::to_string(line) + ": " + message);
-        LogError(sComplaints.back());
+        const std::size_t line = LineAt(mSource.text, InText(element).offset_debug());
+        AddComplaint(mSource.name + ":" + std::to_string(line) + ": " + message);
     }
 
     // Puts arguments in place of {name} and {name|otherwise}.
@@ -208,7 +212,24 @@ private:
     {
         if (const std::string name = Attribute(element, "name"); !name.empty())
             node->SetName(name);
+        ReadAnchors(element, node);
+        ReadSize(element, node);
+        Vec2 position = node->AnchoredPosition();
+        Read(element, "x", position.x);
+        Read(element, "y", position.y);
+        node->SetAnchoredPosition(position);
+        if (Edges margin; Read(element, "margin", margin))
+            SetMargin(node, margin);
+        if (Vec2 scale; Read(element, "scale", scale))
+            node->SetScale(scale);
+        if (float turn = 0; Read(element, "turn", turn))
+            node->SetTurn(turn);
+        if (bool isActive = true; Read(element, "active", isActive))
+            node->SetActive(isActive);
+    }
 
+    void ReadAnchors(const pugi::xml_node& element, Node* node)
+    {
         Vec2 min = node->AnchorMin(), max = node->AnchorMax(), pivot = node->Pivot();
         if (const std::string name = Attribute(element, "anchor"); !name.empty()) {
             const auto anchor = std::find_if(std::begin(Anchors), std::end(Anchors),
@@ -228,11 +249,14 @@ private:
         Read(element, "pivot", pivot);
         node->SetAnchors(min, max);
         node->SetPivot(pivot);
+    }
 
-        // A stretched side has no size of its own until it is given a margin or a difference.
-        Vec2 size = element.attribute("anchor")
-                        ? Vec2{min.x == max.x ? node->SizeDelta().x : 0, min.y == max.y ? node->SizeDelta().y : 0}
-                        : node->SizeDelta();
+    void ReadSize(const pugi::xml_node& element, Node* node)
+    {
+        const Vec2 min = node->AnchorMin(), max = node->AnchorMax();
+        Vec2 size = node->SizeDelta();
+        if (element.attribute("anchor")) // a stretched side has no size of its own until it is given one
+            size = {min.x == max.x ? size.x : 0, min.y == max.y ? size.y : 0};
         bool hasSize = Read(element, "size", size);
         hasSize = Read(element, "w", size.x) || hasSize;
         hasSize = Read(element, "h", size.y) || hasSize;
@@ -242,28 +266,20 @@ private:
             if (sized && (hasSize || (min == max && std::string_view(element.name()) != "Set")))
                 sized->SetHasOwnSize(!hasSize);
         }
+    }
 
-        Vec2 position = node->AnchoredPosition();
-        Read(element, "x", position.x);
-        Read(element, "y", position.y);
-        node->SetAnchoredPosition(position);
-        if (Edges margin; Read(element, "margin", margin)) {
-            if (min.x != max.x) {
-                node->SetOffsetMin({margin.left, node->OffsetMin().y});
-                node->SetOffsetMax({-margin.right, node->OffsetMax().y});
-            }
-            if (min.y != max.y) {
-                node->SetOffsetMin({node->OffsetMin().x, margin.bottom});
-                node->SetOffsetMax({node->OffsetMax().x, -margin.top});
-            }
+    // Of the sides that are stretched.
+    static void SetMargin(Node* node, const Edges& margin)
+    {
+        const Vec2 min = node->AnchorMin(), max = node->AnchorMax();
+        if (min.x != max.x) {
+            node->SetOffsetMin({margin.left, node->OffsetMin().y});
+            node->SetOffsetMax({-margin.right, node->OffsetMax().y});
         }
-
-        if (Vec2 scale; Read(element, "scale", scale))
-            node->SetScale(scale);
-        if (float turn = 0; Read(element, "turn", turn))
-            node->SetTurn(turn);
-        if (bool isActive = true; Read(element, "active", isActive))
-            node->SetActive(isActive);
+        if (min.y != max.y) {
+            node->SetOffsetMin({node->OffsetMin().x, margin.bottom});
+            node->SetOffsetMax({node->OffsetMax().x, -margin.top});
+        }
     }
 
     // By value, as setting a property may add components.
@@ -367,10 +383,7 @@ const Source* AddSource(const std::string& path, std::string text)
     source->text = std::move(text);
     const auto result = source->document.load_string(source->text.c_str());
     if (!result) {
-        const auto end = source->text.begin() + std::min(result.offset, std::ptrdiff_t(source->text.size()));
-        const auto line = 1 + std::count(source->text.begin(), end, '\n');
-        sComplaints.push_back(path + ":" + std::to_string(line) + ": " + result.description());
-        LogError(sComplaints.back());
+        AddComplaint(path + ":" + std::to_string(LineAt(source->text, result.offset)) + ": " + result.description());
         source = nullptr;
     }
     return (sSources[path] = std::move(source)).get();
@@ -382,8 +395,7 @@ const Source* FindSource(const std::string& path)
         return place->second.get();
     if (const auto file = AssetRoots::Find(path))
         return AddSource(path, Files::Read(*file));
-    sComplaints.push_back(path + ": there is no such layout");
-    LogError(sComplaints.back());
+    AddComplaint(path + ": there is no such layout");
     return nullptr;
 }
 

@@ -92,12 +92,12 @@ bool MediaReader::Open(const std::string& path, Track track)
 
 bool MediaReader::Open(const std::string& name, std::vector<std::uint8_t> bytes, Track track)
 {
-    constexpr int kBufferSize = 32 * 1024;
+    constexpr int BufferSize = 32 * 1024;
     mName = name;
     mSource = std::make_unique<Source>();
     mSource->bytes = std::move(bytes);
-    auto* buffer = static_cast<unsigned char*>(av_malloc(kBufferSize));
-    mIo.reset(avio_alloc_context(buffer, kBufferSize, 0, mSource.get(), &Source::Read, nullptr, &Source::Seek));
+    auto* buffer = static_cast<unsigned char*>(av_malloc(BufferSize));
+    mIo.reset(avio_alloc_context(buffer, BufferSize, 0, mSource.get(), &Source::Read, nullptr, &Source::Seek));
     return OpenFormat(nullptr, track);
 }
 

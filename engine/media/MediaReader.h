@@ -43,7 +43,6 @@ public:
 
     const std::string& Name() const { return mName; }
     const std::string& Error() const { return mError; }
-    const AVCodecContext& Codec() const { return *mCodec; }
     bool HasSound() const;
     // Seconds from the start of the track.
     double TimeOf(const AVFrame& frame) const;

@@ -9,14 +9,14 @@ namespace Engine {
 namespace {
 
 // A hundredth of a second from silence to full volume: too short to be heard, long enough not to click.
-constexpr float kGlide = 100.0F / SoundClip::kRate;
+constexpr float Glide = 100.0F / SoundClip::Rate;
 
 // Frames mixed in one go: as many as a glide takes, so a pause holds right after it.
-constexpr std::size_t kPiece = SoundClip::kRate / 100;
+constexpr std::size_t Piece = SoundClip::Rate / 100;
 
-constexpr float kCeiling = 0.98F;
+constexpr float Ceiling = 0.98F;
 // After a loud moment the limiter lets go within about a third of a second.
-constexpr float kRelease = 0.9999F;
+constexpr float Recovery = 0.9999F;
 
 float Approach(float from, float to, float step)
 {
@@ -25,7 +25,7 @@ float Approach(float from, float to, float step)
 
 std::int64_t ToFrames(double seconds)
 {
-    return std::llround(std::max(seconds, 0.0) * SoundClip::kRate);
+    return std::llround(std::max(seconds, 0.0) * SoundClip::Rate);
 }
 
 }
@@ -59,7 +59,7 @@ bool Mixer::OpenDevice()
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
         return false;
     SDL_AudioSpec wanted = {};
-    wanted.freq = SoundClip::kRate;
+    wanted.freq = SoundClip::Rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 1024;
@@ -80,9 +80,9 @@ bool Mixer::OpenDevice()
 void Mixer::Advance(double seconds)
 {
     if (!HasDevice()) {
-        mOwedFrames += std::max(seconds, 0.0) * SoundClip::kRate;
-        std::array<float, kPiece * 2> unheard;
-        for (; mOwedFrames >= kPiece; mOwedFrames -= kPiece)
+        mOwedFrames += std::max(seconds, 0.0) * SoundClip::Rate;
+        std::array<float, Piece * 2> unheard;
+        for (; mOwedFrames >= Piece; mOwedFrames -= Piece)
             Render(unheard);
     }
     CollectEnded();
@@ -121,7 +121,7 @@ Voice Mixer::Play(std::shared_ptr<SoundClip> clip, const Options& options)
         return Voice::None;
 
     // The remainder tells the slot, the quotient makes the number unique.
-    const std::uint64_t id = ++mRounds * kVoices + static_cast<std::uint64_t>(slot - mSlots.begin());
+    const std::uint64_t id = ++mRounds * VoiceCount + static_cast<std::uint64_t>(slot - mSlots.begin());
     *slot = Slot();
     slot->id = id;
     slot->clip = std::move(clip);
@@ -132,7 +132,7 @@ Voice Mixer::Play(std::shared_ptr<SoundClip> clip, const Options& options)
     slot->volume = slot->heardVolume = std::max(options.volume, 0.0F);
     if (options.fadeIn > 0) {
         slot->fade = 0;
-        slot->fadeStep = static_cast<float>(1 / (options.fadeIn * SoundClip::kRate));
+        slot->fadeStep = static_cast<float>(1 / (options.fadeIn * SoundClip::Rate));
     }
     return Voice{id};
 }
@@ -140,7 +140,7 @@ Voice Mixer::Play(std::shared_ptr<SoundClip> clip, const Options& options)
 Mixer::Slot* Mixer::Find(Voice voice)
 {
     const auto id = static_cast<std::uint64_t>(voice);
-    Slot& slot = mSlots[id % kVoices];
+    Slot& slot = mSlots[id % VoiceCount];
     return voice != Voice::None && slot.id == id && slot.isActive ? &slot : nullptr;
 }
 
@@ -152,7 +152,7 @@ void Mixer::Stop(Voice voice, double fadeOut)
         return;
     const bool isAudible = !slot->isPaused && !mIsPaused;
     slot->isStopping = true;
-    slot->fadeStep = fadeOut > 0 ? -static_cast<float>(1 / (fadeOut * SoundClip::kRate)) : -kGlide;
+    slot->fadeStep = fadeOut > 0 ? -static_cast<float>(1 / (fadeOut * SoundClip::Rate)) : -Glide;
     if (fadeOut > 0 && isAudible)
         return;
     // Ended for its owner at once; only the short glide against a click is still played.
@@ -198,7 +198,7 @@ double Mixer::Position(Voice voice) const
 {
     std::lock_guard lock(mMutex);
     const Slot* slot = Find(voice);
-    return slot ? static_cast<double>(slot->position) / SoundClip::kRate : 0;
+    return slot ? static_cast<double>(slot->position) / SoundClip::Rate : 0;
 }
 
 void Mixer::SetPaused(bool isPaused)
@@ -218,7 +218,7 @@ void Mixer::Mix(std::span<float> samples)
 {
     std::fill(samples.begin(), samples.end(), 0.0F);
     while (!samples.empty()) {
-        const std::span<float> piece = samples.first(std::min(samples.size(), kPiece * 2));
+        const std::span<float> piece = samples.first(std::min(samples.size(), Piece * 2));
         samples = samples.subspan(piece.size());
         std::lock_guard lock(mMutex);
         if (mIsPaused && mOutput <= 0)
@@ -239,7 +239,7 @@ void Mixer::MixVoice(Slot& slot, std::span<float> samples)
     const bool hasLoopLength = slot.isLooping && slot.loopLength > 0;
     const std::int64_t end = hasLoopLength ? slot.loopLength : length;
     for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
-        slot.heardVolume = Approach(slot.heardVolume, slot.isPaused ? 0 : slot.volume, kGlide);
+        slot.heardVolume = Approach(slot.heardVolume, slot.isPaused ? 0 : slot.volume, Glide);
         if (slot.isPaused && slot.heardVolume <= 0)
             return;
         if (slot.position >= end && (isComplete || hasLoopLength)) {
@@ -270,9 +270,9 @@ void Mixer::MixVoice(Slot& slot, std::span<float> samples)
 void Mixer::Limit(std::span<float> samples)
 {
     for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
-        mOutput = Approach(mOutput, mIsPaused ? 0 : 1, kGlide);
-        mPeak = std::max({std::abs(samples[i]), std::abs(samples[i + 1]), mPeak * kRelease});
-        const float gain = mPeak > kCeiling ? mOutput * kCeiling / mPeak : mOutput;
+        mOutput = Approach(mOutput, mIsPaused ? 0 : 1, Glide);
+        mPeak = std::max({std::abs(samples[i]), std::abs(samples[i + 1]), mPeak * Recovery});
+        const float gain = mPeak > Ceiling ? mOutput * Ceiling / mPeak : mOutput;
         samples[i] *= gain;
         samples[i + 1] *= gain;
     }

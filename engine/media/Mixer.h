@@ -1,12 +1,12 @@
 #pragma once
 
+#include "engine/media/SoundClip.h"
+
 #include <array>
 #include <cstdint>
 #include <memory>
 #include <mutex>
 #include <span>
-
-#include "engine/media/SoundClip.h"
 
 namespace Engine {
 
@@ -71,7 +71,7 @@ public:
     bool IsPaused() const;
 
 private:
-    static constexpr std::size_t kVoices = 64;
+    static constexpr std::size_t VoiceCount = 64;
 
     struct Slot
     {
@@ -99,7 +99,7 @@ private:
     void CollectEnded();
 
     mutable std::mutex mMutex;
-    std::array<Slot, kVoices> mSlots;
+    std::array<Slot, VoiceCount> mSlots;
     std::uint64_t mRounds = 0;
     bool mIsPaused = false;
     float mOutput = 1;

@@ -1,5 +1,8 @@
 #include "engine/media/SoundClip.h"
 
+#include "engine/base/Log.h"
+#include "engine/media/MediaReader.h"
+
 #include <algorithm>
 
 extern "C" {
@@ -8,9 +11,6 @@ extern "C" {
 #include <libavutil/frame.h>
 #include <libswresample/swresample.h>
 }
-
-#include "engine/base/Log.h"
-#include "engine/media/MediaReader.h"
 
 namespace Engine {
 
@@ -61,7 +61,7 @@ private:
         else
             av_channel_layout_copy(&layout, &frame.ch_layout);
         const int result =
-            swr_alloc_set_opts2(&mContext, &stereo, AV_SAMPLE_FMT_S16, SoundClip::kRate, &layout,
+            swr_alloc_set_opts2(&mContext, &stereo, AV_SAMPLE_FMT_S16, SoundClip::Rate, &layout,
                                 static_cast<AVSampleFormat>(frame.format), frame.sample_rate, 0, nullptr);
         av_channel_layout_uninit(&layout);
         return result >= 0 && swr_init(mContext) >= 0;
@@ -119,7 +119,7 @@ void SoundClip::Decode(MediaReader& reader)
     if (!reader.Error().empty())
         return Complete(reader.Error());
 
-    constexpr std::size_t kBlockSamples = kBlock * 2;
+    constexpr std::size_t BlockSamples = BlockLength * 2;
     Resampler resampler;
     std::vector<std::int16_t> samples;
     for (bool isEnd = false; !isEnd && !mIsCancelled;) {
@@ -127,10 +127,10 @@ void SoundClip::Decode(MediaReader& reader)
         isEnd = !frame;
         if (!resampler.Convert(frame, samples))
             return Complete(reader.Name() + ": has sound of an unknown kind");
-        while (samples.size() >= kBlockSamples) {
-            if (!Append({samples.begin(), samples.begin() + kBlockSamples}))
+        while (samples.size() >= BlockSamples) {
+            if (!Append({samples.begin(), samples.begin() + BlockSamples}))
                 return Complete(reader.Name() + ": is too long");
-            samples.erase(samples.begin(), samples.begin() + kBlockSamples);
+            samples.erase(samples.begin(), samples.begin() + BlockSamples);
         }
     }
     Append(samples);
@@ -140,8 +140,8 @@ void SoundClip::Decode(MediaReader& reader)
 // All blocks but the last are full.
 bool SoundClip::Append(const std::vector<std::int16_t>& samples)
 {
-    const auto index = static_cast<std::size_t>(Length() / kBlock);
-    if (index >= kMaxBlocks)
+    const auto index = static_cast<std::size_t>(Length() / BlockLength);
+    if (index >= MostBlocks)
         return false;
     mBlocks[index] = std::make_unique<std::int16_t[]>(samples.size());
     std::copy(samples.begin(), samples.end(), mBlocks[index].get());

@@ -19,7 +19,7 @@ class MediaReader;
 class SoundClip
 {
 public:
-    static constexpr int kRate = 44100;
+    static constexpr int Rate = 44100;
 
     // Decodes the whole sound before it returns: for effects, and for callers on a worker.
     static std::shared_ptr<SoundClip> Load(const std::string& path);
@@ -35,14 +35,14 @@ public:
     // Frames that can be played by now; all of them once IsComplete().
     std::int64_t Length() const { return mLength.load(std::memory_order_acquire); }
     bool IsComplete() const { return mIsComplete.load(std::memory_order_acquire); }
-    double Seconds() const { return static_cast<double>(Length()) / kRate; }
+    double Seconds() const { return static_cast<double>(Length()) / Rate; }
     // Returns when so many frames can be played, or all there are.
     void WaitFor(std::int64_t length) const;
 
     // Left and right sample of a frame below Length().
     const std::int16_t* Frame(std::int64_t index) const
     {
-        return mBlocks[static_cast<std::size_t>(index / kBlock)].get() + index % kBlock * 2;
+        return mBlocks[static_cast<std::size_t>(index / BlockLength)].get() + index % BlockLength * 2;
     }
 
     // Why the sound is missing or ends early; empty when all is well. Valid once IsComplete().
@@ -51,15 +51,15 @@ public:
     void ReportError();
 
 private:
-    static constexpr std::int64_t kBlock = 65536;
-    static constexpr std::size_t kMaxBlocks = 1024;
+    static constexpr std::int64_t BlockLength = 65536;
+    static constexpr std::size_t MostBlocks = 1024;
 
     void Decode(MediaReader& reader);
     bool Append(const std::vector<std::int16_t>& samples);
     void Complete(const std::string& error);
 
     // Blocks never move once they are filled, so the mixer reads them without a lock.
-    std::array<std::unique_ptr<std::int16_t[]>, kMaxBlocks> mBlocks;
+    std::array<std::unique_ptr<std::int16_t[]>, MostBlocks> mBlocks;
     std::atomic<std::int64_t> mLength = 0;
     std::atomic<bool> mIsComplete = false;
     std::atomic<bool> mIsCancelled = false;

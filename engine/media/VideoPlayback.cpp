@@ -1,15 +1,15 @@
 #include "engine/media/VideoPlayback.h"
 
-#include <cmath>
-
 #include "engine/base/Log.h"
+
+#include <cmath>
 
 namespace Engine {
 
 namespace {
 
 // Picture and sound follow two clocks. Apart by more than this, people notice.
-constexpr double kSoundTolerance = 0.1;
+constexpr double SoundTolerance = 0.1;
 
 // A copy is called: the hook may replace itself.
 template <typename Hook, typename... Arguments>
@@ -153,7 +153,7 @@ void VideoPlayback::UpdateSound()
     double apart = mMixer->Position(mVoice) - Time();
     if (mIsLooping && Duration() > 0)
         apart = std::remainder(apart, Duration());
-    if (std::abs(apart) > kSoundTolerance)
+    if (std::abs(apart) > SoundTolerance)
         mMixer->Seek(mVoice, Time());
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/media/Mixer.h"
+#include "engine/media/VideoStream.h"
+
 #include <functional>
 #include <memory>
 #include <string>
-
-#include "engine/media/Mixer.h"
-#include "engine/media/VideoStream.h"
 
 namespace Engine {
 

@@ -1,5 +1,8 @@
 #include "engine/media/VideoStream.h"
 
+#include "engine/media/MediaReader.h"
+#include "engine/time/Clock.h"
+
 #include <algorithm>
 
 extern "C" {
@@ -7,17 +10,12 @@ extern "C" {
 #include <libavutil/frame.h>
 }
 
-#include "engine/media/MediaReader.h"
-
 namespace Engine {
 
 namespace {
 
-// Clocks add up their steps, so a frame may be due by a hair.
-constexpr double kTolerance = 0.0005;
-
 // So far behind the clock, the decoder leaves out what no other frame needs.
-constexpr double kTooLate = 0.25;
+constexpr double TooLate = 0.25;
 
 bool IsFullRange(const AVFrame& frame)
 {
@@ -68,7 +66,7 @@ VideoFrame Wrap(AVFrame& decoded)
 
 VideoStream::VideoStream(std::string path, bool isLooping) : mPath(std::move(path)), mIsLooping(isLooping)
 {
-    mFrames.reserve(kFramesAhead);
+    mFrames.reserve(FramesAhead);
     mThread = std::thread([this] {
         Run();
         mIsDone = true;
@@ -106,7 +104,7 @@ void VideoStream::Close()
 VideoStream::State VideoStream::StateAt(double time) const
 {
     std::lock_guard lock(mMutex);
-    const bool isOver = mIsFinished && mFrames.empty() && time + kTolerance >= mShown.end;
+    const bool isOver = mIsFinished && mFrames.empty() && time + Clock::Grace >= mShown.end;
     if (isOver)
         return mError.empty() ? State::Ended : State::Failed;
     return mHasFrame ? State::Ready : State::Opening;
@@ -136,7 +134,7 @@ const VideoFrame* VideoStream::FrameFor(double time)
         std::lock_guard lock(mMutex);
         mClock = time;
         SkipLate(time);
-        if (mFrames.empty() || mFrames.front().time > time + kTolerance)
+        if (mFrames.empty() || mFrames.front().time > time + Clock::Grace)
             return nullptr;
         mShown = std::move(mFrames.front());
         mFrames.erase(mFrames.begin());
@@ -149,7 +147,7 @@ void VideoStream::WaitFor(double time)
 {
     std::unique_lock lock(mMutex);
     mClock = time;
-    const auto isCovered = [&](const VideoFrame& frame) { return frame.picture && frame.end > time + kTolerance; };
+    const auto isCovered = [&](const VideoFrame& frame) { return frame.picture && frame.end > time + Clock::Grace; };
     while (!mIsFinished && !isCovered(mShown) && (mFrames.empty() || !isCovered(mFrames.back()))) {
         SkipLate(time);
         mChanged.notify_all();
@@ -174,7 +172,7 @@ void VideoStream::Restart()
 // Of the frames that are due, only the newest is worth showing.
 void VideoStream::SkipLate(double time)
 {
-    const auto due = [&](const VideoFrame& frame) { return frame.time <= time + kTolerance; };
+    const auto due = [&](const VideoFrame& frame) { return frame.time <= time + Clock::Grace; };
     while (mFrames.size() > 1 && due(mFrames[1]))
         mFrames.erase(mFrames.begin());
 }
@@ -182,7 +180,7 @@ void VideoStream::SkipLate(double time)
 bool VideoStream::IsLate(double time) const
 {
     std::lock_guard lock(mMutex);
-    return time < mClock - kTooLate;
+    return time < mClock - TooLate;
 }
 
 void VideoStream::Run()
@@ -242,7 +240,7 @@ bool VideoStream::Publish(VideoFrame frame)
 {
     {
         std::unique_lock lock(mMutex);
-        mChanged.wait(lock, [&] { return mFrames.size() < kFramesAhead || mIsRestarting || mIsClosing; });
+        mChanged.wait(lock, [&] { return mFrames.size() < FramesAhead || mIsRestarting || mIsClosing; });
         if (mIsRestarting || mIsClosing)
             return false;
         mFrames.push_back(std::move(frame));

@@ -1,15 +1,14 @@
 #pragma once
 
+#include "engine/media/VideoFrame.h"
+
 #include <atomic>
 #include <condition_variable>
-#include <cstdint>
 #include <memory>
 #include <mutex>
 #include <string>
 #include <thread>
 #include <vector>
-
-#include "engine/media/VideoFrame.h"
 
 namespace Engine {
 
@@ -54,7 +53,7 @@ public:
 
 private:
     // With the one on screen and the one that waits for room, six pictures are kept.
-    static constexpr std::size_t kFramesAhead = 4;
+    static constexpr std::size_t FramesAhead = 4;
 
     void Close();
     void Run();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 
 #include <algorithm>
 #include <map>
@@ -16,11 +17,6 @@ std::map<std::string, std::string, std::less<>>& Defined()
 {
     static std::map<std::string, std::string, std::less<>> files;
     return files;
-}
-
-std::ptrdiff_t LineAt(const std::string& text, std::ptrdiff_t offset)
-{
-    return 1 + std::count(text.begin(), text.begin() + std::min(offset, std::ptrdiff_t(text.size())), '\n');
 }
 
 }

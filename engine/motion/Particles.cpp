@@ -16,10 +16,12 @@ namespace {
 constexpr std::size_t MostParticles = 500;
 
 // Without keys particles pop up, shrink a little and fade at the end.
-KeyRow Prepared(const KeyRow& keys, const char* otherwise, const Type& type)
+void Prepare(KeyRow& keys, const char* otherwise, const Type& type)
 {
-    KeyRow row = keys.IsEmpty() ? KeyRow(otherwise) : keys;
-    return row.Fits(type) ? row : KeyRow();
+    if (keys.IsEmpty())
+        keys = KeyRow(otherwise);
+    if (!keys.Fits(type))
+        keys = {};
 }
 
 Vec2 Way(float degrees)
@@ -63,9 +65,9 @@ void Particles::OnDisabled()
 
 void Particles::Play()
 {
-    mGrow = Prepared(mGrow, "0: 0.3, 0.15: 1, 1: 0.6", TypeOf<float>());
-    mFade = Prepared(mFade, "0: 1, 0.6: 1, 1: 0", TypeOf<float>());
-    mShade = Prepared(mShade, "#FFFFFF", TypeOf<Color>());
+    Prepare(mGrow, "0: 0.3, 0.15: 1, 1: 0.6", TypeOf<float>());
+    Prepare(mFade, "0: 1, 0.6: 1, 1: 0", TypeOf<float>());
+    Prepare(mShade, "#FFFFFF", TypeOf<Color>());
     const float most = float(mBurst) + mRate * std::max(mLife.x, mLife.y) + 2;
     mRoom = std::max(mFlying.size(), std::min(std::size_t(most), MostParticles));
     mFlying.reserve(MostParticles);

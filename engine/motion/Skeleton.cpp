@@ -210,7 +210,7 @@ void Skeleton::Show(std::size_t part, const std::string& name)
         return;
     const std::string atlas = name.substr(0, name.find('/'));
     if (const AtlasPtr found = Atlases::Find(atlas)) {
-        shown.sprite = found->Find(std::string_view(name).substr(atlas.size() + 1));
+        shown.sprite = found->Find(std::string_view(name).substr(name.find('/') + 1));
         if (!shown.sprite)
             LogWarning("the figure " + mFigureName + ": there is no sprite " + name);
     } else {

@@ -28,8 +28,6 @@ class PhoneObject
 public:
     explicit PhoneObject(std::string className) : mName(std::move(className)) {}
 
-    const std::string& ClassName() const { return mName; }
-
     // Throws when there is no such class or method, or when the answer is of another kind.
     template <class R = void, class... A>
     R CallStatic(const std::string& method, const A&... arguments) const

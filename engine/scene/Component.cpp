@@ -81,8 +81,6 @@ void Component::Destroy()
     if (mIsDestroyed || !IsAlive())
         return;
     mIsDestroyed = true;
-    if (mLifeToken)
-        mLifeToken->Cancel();
     Expire();
     Scene::Discard(this);
 }
@@ -106,13 +104,6 @@ void Component::StopAllRoutines()
     const std::vector<Routine> routines = std::exchange(mRoutines, {});
     for (Routine routine : routines)
         routine.Stop();
-}
-
-CancelToken Component::LifeToken()
-{
-    if (!mLifeToken)
-        mLifeToken = std::make_unique<CancelToken>();
-    return *mLifeToken;
 }
 
 template const RecordType& RecordTypeOf<Component>();

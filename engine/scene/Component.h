@@ -89,9 +89,6 @@ public:
     Routine StartRoutine(Task<> task);
     void StopAllRoutines();
 
-    // Cancelled when the component is destroyed.
-    CancelToken LifeToken();
-
     static void Describe(auto& d) { d.Property("enabled", &Component::IsEnabled, &Component::SetIsEnabled); }
 
 private:
@@ -105,7 +102,6 @@ private:
     Node* mNode = nullptr;
     const ComponentType* mType = nullptr;
     std::vector<Routine> mRoutines;
-    std::unique_ptr<CancelToken> mLifeToken;
     bool mIsEnabled = true, mIsCreated = false, mIsLive = false, mIsStarted = false, mIsDestroyed = false;
 };
 

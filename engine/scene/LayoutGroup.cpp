@@ -44,4 +44,17 @@ void LayoutGroup::ArrangeAll(Node& node)
     }
 }
 
+std::optional<Vec2> Sized::WishOf(const Node& node)
+{
+    std::optional<Vec2> wish;
+    for (Component* component : node.Components()) {
+        const auto* sized = dynamic_cast<const Sized*>(component);
+        if (!sized || !component->IsEnabled())
+            continue;
+        const Vec2 size = sized->PreferredSize(), before = wish.value_or(Vec2());
+        wish = {std::max(before.x, size.x), std::max(before.y, size.y)};
+    }
+    return wish;
+}
+
 }

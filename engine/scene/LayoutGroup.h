@@ -29,6 +29,9 @@ class Sized
 public:
     virtual ~Sized() = default;
     virtual Vec2 PreferredSize() const = 0;
+    // The largest that anything on a node would like to have; nothing where nobody minds.
+    static std::optional<Vec2> WishOf(const Node& node);
+
     // Whether it gives its node the size that it prefers, as layouts want it where they name none.
     virtual void SetHasOwnSize(bool hasOwnSize) { (void)hasOwnSize; }
 };

@@ -49,11 +49,8 @@ void Node::DestroyAfter(float seconds)
 void Node::ExpireTree()
 {
     Expire();
-    for (Component* component : mComponents) {
-        if (component->mLifeToken)
-            component->mLifeToken->Cancel();
+    for (Component* component : mComponents)
         component->Expire();
-    }
     for (Node* child : mChildren)
         child->ExpireTree();
 }

@@ -144,7 +144,6 @@ public:
     // here and around must work again.
     void MarkLayout();
     void SetLayout(LayoutGroup* layout);
-    LayoutGroup* GetLayout() const { return mLayout; }
     // Arranges at once what has changed, from the outermost group around the node to the node itself.
     void ResolveLayouts() const;
 

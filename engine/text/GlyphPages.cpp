@@ -3,7 +3,6 @@
 #include "engine/draw/Renderer.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 
 namespace Engine {

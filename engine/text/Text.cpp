@@ -27,6 +27,12 @@ constexpr TextStyle Styles[] = {
     {"Reward", 64, Gold, 0x7A3B12, 6, 3},
 };
 
+// The size in pixels at which glyphs are drawn for a text of that size.
+int GlyphSize(float size)
+{
+    return std::clamp(int(std::lround(size * GlyphPages::PixelScale())), 4, 400);
+}
+
 Color Unpacked(std::uint32_t color)
 {
     return {float(color & 255) / 255, float(color >> 8 & 255) / 255, float(color >> 16 & 255) / 255,
@@ -116,7 +122,7 @@ void Text::SetCuts(bool cuts)
 {
     Change(mShape.cuts, cuts);
 }
-void Text::SetAlign(TextAlign align)
+void Text::SetAlign(Alignment align)
 {
     Change(mShape.align, align);
 }
@@ -205,7 +211,7 @@ int Text::FindLook(const Color& color) const
 {
     const float shown = mLayout.Size(), shrunk = shown / mShape.size, scale = GlyphPages::PixelScale();
     GlyphLook look;
-    look.size = std::clamp(int(std::lround(shown * scale)), 4, 400);
+    look.size = GlyphSize(shown);
     if (HasOutline()) {
         look.edge = int(std::lround(mOutlineWidth * shrunk * scale * 4));
         look.drop = int(std::lround(mDrop * shrunk * scale * 4));
@@ -234,7 +240,7 @@ bool Text::FillFrom(GlyphPage& page, Mesh& mesh)
     const std::uint32_t alpha = Packed(own) & 0xFF000000;
     const int ownLook = FindLook(own);
     const float size = mLayout.Size();
-    const float unitsPerPixel = size / float(std::clamp(int(std::lround(size * GlyphPages::PixelScale())), 4, 400));
+    const float unitsPerPixel = size / float(GlyphSize(size));
     const auto& characters = mLayout.Characters();
     const auto& lines = mLayout.Lines();
     std::size_t line = 0;

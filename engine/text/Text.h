@@ -52,8 +52,8 @@ public:
     // Leaves out the lines that don't fit instead of letting them stick out.
     bool Cuts() const { return mShape.cuts; }
     void SetCuts(bool cuts);
-    TextAlign Align() const { return mShape.align; }
-    void SetAlign(TextAlign align);
+    Alignment Align() const { return mShape.align; }
+    void SetAlign(Alignment align);
     float LineSpacing() const { return mShape.lineSpacing; } // 1 is the usual one
     void SetLineSpacing(float spacing);
     bool HasTags() const { return mHasTags; } // off: <color=…> is shown as typed, as in names that players choose
@@ -76,7 +76,6 @@ public:
     const std::vector<TextLine>& Lines() const { return Layout().Lines(); }
     int VisibleCount() const { return Layout().VisibleCount(); }
     float ShownSize() const { return Layout().Size(); }
-    static constexpr float PixelsPerUnit = 1; // of the numbers above
 
     // Keeps further characters beside those of the text, so that effects can draw with them.
     void Prepare(std::u32string_view characters);

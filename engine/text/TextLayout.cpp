@@ -153,16 +153,15 @@ void TextLayout::Place(const TextShape& shape, const Rect& rect)
     int shown = int(mLines.size());
     if (shape.cuts)
         shown = std::clamp(int(rect.height / step + 0.01f), 1, shown);
-    const int column = int(shape.align) % 3, row = int(shape.align) / 3;
-    const float unused = rect.height - float(shown) * step;
-    float top = rect.Top() - unused * float(row) / 2;
+    const Vec2 lead = Lead(shape.align);
+    float top = rect.Top() - (rect.height - float(shown) * step) * lead.y;
     mVisibleCount = int(mCharacters.size());
     for (int i = 0; i < int(mLines.size()); ++i, top -= step) {
         TextLine& line = mLines[std::size_t(i)];
         const int end = i + 1 < int(mLines.size()) ? mLines[std::size_t(i) + 1].first : int(mCharacters.size());
         line.top = top;
         line.height = step;
-        float x = rect.x + (rect.width - line.width) * float(column) / 2;
+        float x = rect.x + (rect.width - line.width) * lead.x;
         for (int k = line.first; k < end; ++k) {
             TextCharacter& character = mCharacters[std::size_t(k)];
             character.cursor = {x, top};

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/base/Enum.h"
-#include "engine/base/Geometry.h"
+#include "engine/base/Alignment.h"
 #include "engine/text/Font.h"
 
 #include <cstdint>
@@ -11,20 +10,6 @@
 
 namespace Engine {
 
-enum class TextAlign
-{
-    TopLeft,
-    Top,
-    TopRight,
-    Left,
-    Center,
-    Right,
-    BottomLeft,
-    Bottom,
-    BottomRight
-};
-ENUM_NAMES(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
-
 // How the characters of a text are arranged.
 struct TextShape
 {
@@ -33,7 +18,7 @@ struct TextShape
     bool shrinks = true;
     bool wraps = true;
     bool cuts = false; // leaves out the lines that don't fit
-    TextAlign align = TextAlign::Center;
+    Alignment align = Alignment::Center;
     float lineSpacing = 1;   // as a part of the usual one
     float letterSpacing = 0; // added to every character, for size 1
 };

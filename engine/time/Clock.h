@@ -24,6 +24,10 @@ public:
     static bool IsSimulated() { return sIsSimulated; }
     static void Simulate(bool simulate) { sIsSimulated = simulate; }
 
+    // Sums of frame times may miss a moment by a hair. Whoever waits for one counts it as reached so much earlier, or
+    // the wait would last a frame longer.
+    static constexpr double Grace = 0.0005;
+
     // Begins the next frame. A long stall (the phone slept) counts as a third of a second, so that nothing jumps.
     static void Step(float seconds);
 

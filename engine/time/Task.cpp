@@ -99,10 +99,8 @@ WaitInList EndOfFrame()
 
 void Routines::Update()
 {
-    // Half a millisecond of grace: sums of frame times must not make a wait of 0.15 s a frame longer.
-    constexpr double Grace = 0.0005;
-    AllWaits().scaled.Resume(Clock::Time() + Grace, Clock::FrameCount());
-    AllWaits().real.Resume(Clock::RealTime() + Grace, Clock::FrameCount());
+    AllWaits().scaled.Resume(Clock::Time() + Clock::Grace, Clock::FrameCount());
+    AllWaits().real.Resume(Clock::RealTime() + Clock::Grace, Clock::FrameCount());
 }
 
 void Routines::EndOfFrame()
@@ -231,23 +229,6 @@ Task<> All(std::vector<Task<>> tasks)
         if (part->failure)
             std::rethrow_exception(part->failure);
     }
-}
-
-void CancelToken::Register(Action action) const
-{
-    if (mState->isCancelled)
-        action();
-    else
-        mState->actions.Add(std::move(action));
-}
-
-void CancelToken::Cancel() const
-{
-    if (std::exchange(mState->isCancelled, true))
-        return;
-    const std::shared_ptr<State> keep = mState;
-    keep->actions();
-    keep->actions.Clear();
 }
 
 }

@@ -344,29 +344,6 @@ private:
     std::shared_ptr<State> mState = std::make_shared<State>();
 };
 
-// Tells work that nobody wants its result any more. A component hands out one that is cancelled at its end.
-class CancelToken
-{
-public:
-    bool IsCancelled() const { return mState->isCancelled; }
-    void ThrowIfCancelled() const
-    {
-        if (IsCancelled())
-            throw Cancelled();
-    }
-    // Called once at the cancellation; at once if that is past.
-    void Register(Action action) const;
-    void Cancel() const;
-
-private:
-    struct State
-    {
-        bool isCancelled = false;
-        Signal<> actions;
-    };
-    std::shared_ptr<State> mState = std::make_shared<State>();
-};
-
 // The main loop's part.
 class Routines
 {

@@ -11,11 +11,11 @@ namespace {
 
 struct Entry
 {
-    std::uint64_t number = 0; // 0 once it is over
+    std::uint64_t number = 0;
     double due = 0;
     double period = 0; // 0 for a single call
     bool isReal = false;
-    Action action;
+    Action action; // none once it is over
 };
 
 // In the order of the calls; numbers only grow.
@@ -27,13 +27,6 @@ double Now(bool isReal)
     return isReal ? Clock::RealTime() : Clock::Time();
 }
 
-std::uint64_t Add(float seconds, bool repeats, bool isReal, Action action)
-{
-    const double period = repeats ? std::max(double(seconds), 0.001) : 0;
-    sEntries.push_back({++sLastNumber, Now(isReal) + double(seconds), period, isReal, std::move(action)});
-    return sLastNumber;
-}
-
 Entry* Find(std::uint64_t number)
 {
     const auto place = std::lower_bound(sEntries.begin(), sEntries.end(), number,
@@ -43,32 +36,28 @@ Entry* Find(std::uint64_t number)
 
 }
 
-Timer Timer::After(float seconds, Action action)
+Timer Timer::Start(float seconds, bool repeats, bool isReal, Action action)
 {
     Timer timer;
-    timer.mNumber = Add(seconds, false, false, std::move(action));
+    timer.mNumber = ++sLastNumber;
+    const double period = repeats ? std::max(double(seconds), 0.001) : 0;
+    sEntries.push_back({timer.mNumber, Now(isReal) + double(seconds), period, isReal, std::move(action)});
     return timer;
+}
+
+Timer Timer::After(float seconds, Action action)
+{
+    return Start(seconds, false, false, std::move(action));
 }
 
 Timer Timer::AfterReal(float seconds, Action action)
 {
-    Timer timer;
-    timer.mNumber = Add(seconds, false, true, std::move(action));
-    return timer;
+    return Start(seconds, false, true, std::move(action));
 }
 
 Timer Timer::Every(float seconds, Action action)
 {
-    Timer timer;
-    timer.mNumber = Add(seconds, true, false, std::move(action));
-    return timer;
-}
-
-Timer Timer::EveryReal(float seconds, Action action)
-{
-    Timer timer;
-    timer.mNumber = Add(seconds, true, true, std::move(action));
-    return timer;
+    return Start(seconds, true, false, std::move(action));
 }
 
 bool Timer::IsRunning() const
@@ -91,11 +80,10 @@ void Timer::CancelAll()
 
 void Timer::Update()
 {
-    constexpr double Grace = 0.0005;           // as for waiting routines
     const std::size_t count = sEntries.size(); // what an action adds waits for the next frame
     for (std::size_t i = 0; i < count; ++i) {
         const double now = Now(sEntries[i].isReal);
-        if (sEntries[i].due > now + Grace || !sEntries[i].action)
+        if (sEntries[i].due > now + Clock::Grace || !sEntries[i].action)
             continue;
         const Action action = sEntries[i].action;
         if (sEntries[i].period > 0)

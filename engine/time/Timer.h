@@ -16,7 +16,6 @@ public:
     static Timer AfterReal(float seconds, Action action);
     // Runs the action again and again, at most once a frame and without catching up.
     static Timer Every(float seconds, Action action);
-    static Timer EveryReal(float seconds, Action action);
 
     bool IsRunning() const;
     void Cancel();
@@ -26,6 +25,8 @@ public:
     static void Update();
 
 private:
+    static Timer Start(float seconds, bool repeats, bool isReal, Action action);
+
     std::uint64_t mNumber = 0;
 };
 

@@ -5,18 +5,14 @@
 
 #include <algorithm>
 #include <memory>
-#include <unordered_map>
 
 namespace Engine {
 
 namespace {
 
-// Sums of frame times must not make anything a frame longer.
-constexpr double Grace = 0.0005;
-
-struct State
+// What a handle leads to as long as the tween runs.
+struct State : Object
 {
-    std::uint64_t number = 0;
     Ref<Object> target;
 
     Tween::Getter get;
@@ -30,7 +26,7 @@ struct State
     float overshoot = DefaultOvershoot;
     int loops = 1;
     LoopMode loopMode = LoopMode::Restart;
-    bool isReal = false, isBegun = false, isAtEnd = false, isOver = false;
+    bool isReal = false, isBegun = false, isAtEnd = false;
 
     Action onStart, onStep, onComplete, onKill;
     std::shared_ptr<WaitList> waiting;
@@ -50,6 +46,8 @@ struct State
     // Of a part of a sequence: a call, and what has happened in this pass.
     bool isCall = false, isInSequence = false, isReached = false, isCompletionTold = false;
 
+    bool IsOver() const { return !IsAlive(); }
+    void LetGo() { Expire(); }
     float Length() const { return delay + duration * float(std::max(loops, 1)); }
     bool IsTurned(int loop) const { return loopMode == LoopMode::BackAndForth && loop % 2 == 1; }
 };
@@ -57,25 +55,18 @@ struct State
 // Tweens run in the order in which they were made. Ended ones are taken out after the walk; one that moved into a
 // sequence leaves an empty place until then.
 std::vector<std::unique_ptr<State>> sRunning;
-std::unordered_map<std::uint64_t, State*> sByNumber;
-std::uint64_t sLastNumber = 0;
 
-State* Find(std::uint64_t number)
+State* Find(const Ref<Object>& handle)
 {
-    const auto place = sByNumber.find(number);
-    return place == sByNumber.end() ? nullptr : place->second;
+    return static_cast<State*>(handle.Get());
 }
 
 State& Make(Object* target, float seconds)
 {
-    auto state = std::make_unique<State>();
-    state->number = ++sLastNumber;
-    state->target = target;
-    state->duration = std::max(seconds, 0.0f);
-    State& result = *state;
-    sByNumber[result.number] = &result;
-    sRunning.push_back(std::move(state));
-    return result;
+    State& state = *sRunning.emplace_back(std::make_unique<State>());
+    state.target = target;
+    state.duration = std::max(seconds, 0.0f);
+    return state;
 }
 
 void Call(const Action& action)
@@ -93,9 +84,9 @@ void ResumeWaiting(State& state)
 // Callbacks may kill, complete or make any tween, this one included; its memory stays until the end of the walk.
 void End(State& state, bool isCompleted)
 {
-    if (std::exchange(state.isOver, true))
+    if (state.IsOver())
         return;
-    sByNumber.erase(state.number);
+    state.LetGo();
     if (isCompleted)
         Call(state.onComplete);
     Call(state.onKill);
@@ -108,7 +99,7 @@ void Begin(State& state)
 {
     state.isBegun = true;
     Call(state.onStart);
-    if (!state.get || state.isOver)
+    if (!state.get || state.IsOver())
         return;
     if (!state.target)
         return End(state, false);
@@ -135,7 +126,7 @@ void MoveParts(State& sequence, float time)
     const bool isBackward = time < sequence.passTime;
     sequence.passTime = time;
     // By index, as a callback may add parts or kill the whole sequence.
-    for (std::size_t i = 0; i < sequence.parts.size() && !sequence.isOver; ++i) {
+    for (std::size_t i = 0; i < sequence.parts.size() && !sequence.IsOver(); ++i) {
         const State::Part& entry = sequence.parts[isBackward ? sequence.parts.size() - 1 - i : i];
         State& part = *entry.state;
         const float local = time - entry.time;
@@ -151,7 +142,7 @@ void MoveParts(State& sequence, float time)
         if (part.isCall) {
             if (isNew)
                 Call(part.onStart);
-        } else if (isNew || !part.isAtEnd || double(local) + Grace < double(part.Length())) {
+        } else if (isNew || !part.isAtEnd || double(local) + Clock::Grace < double(part.Length())) {
             Place(part, double(local));
         }
     }
@@ -160,7 +151,7 @@ void MoveParts(State& sequence, float time)
 void NextPass(State& sequence)
 {
     MoveParts(sequence, sequence.IsTurned(sequence.pass) ? 0 : sequence.duration);
-    if (sequence.IsTurned(++sequence.pass) || sequence.isOver)
+    if (sequence.IsTurned(++sequence.pass) || sequence.IsOver())
         return;
     MoveParts(sequence, 0);
     for (State::Part& part : sequence.parts)
@@ -169,7 +160,7 @@ void NextPass(State& sequence)
 
 void PlaceSequence(State& sequence, int pass, float time)
 {
-    while (sequence.pass < pass && !sequence.isOver)
+    while (sequence.pass < pass && !sequence.IsOver())
         NextPass(sequence);
     sequence.pass = pass; // a smaller one when a sequence around this one runs back
     MoveParts(sequence, time);
@@ -187,17 +178,17 @@ void PlaceValue(State& state, float t)
 // Puts the value where it belongs at a time after the making, and ends the tween when that is past.
 void Place(State& state, double time)
 {
-    if (state.isOver || (!state.isBegun && time + Grace < double(state.delay)))
+    if (state.IsOver() || (!state.isBegun && time + Clock::Grace < double(state.delay)))
         return;
     if (!state.target)
         return End(state, false);
     if (!state.isBegun)
         Begin(state);
-    if (state.isOver || !state.target)
+    if (state.IsOver() || !state.target)
         return End(state, false);
 
     const double duration = double(state.duration), run = std::max(time - double(state.delay), 0.0);
-    state.isAtEnd = state.loops >= 0 && time >= 0 && run + Grace >= duration * std::max(state.loops, 1);
+    state.isAtEnd = state.loops >= 0 && time >= 0 && run + Clock::Grace >= duration * std::max(state.loops, 1);
     const int loop = state.isAtEnd ? std::max(state.loops, 1) - 1 : duration > 0 ? int(run / duration) : 0;
     const float part = state.isAtEnd ? 1 : duration > 0 ? float(run / duration - loop) : 0;
     const float t = state.IsTurned(loop) ? 1 - part : part;
@@ -205,10 +196,10 @@ void Place(State& state, double time)
         PlaceSequence(state, loop, t * state.duration);
     else
         PlaceValue(state, t);
-    if (state.isOver)
+    if (state.IsOver())
         return;
     Call(state.onStep);
-    if (!state.isAtEnd || state.isOver)
+    if (!state.isAtEnd || state.IsOver())
         return;
     if (!state.isInSequence)
         return End(state, true);
@@ -220,9 +211,9 @@ void Place(State& state, double time)
 }
 
 template <class F>
-Tween& Change(Tween& tween, std::uint64_t number, F change)
+Tween& Change(Tween& tween, const Ref<Object>& handle, F change)
 {
-    if (State* state = Find(number))
+    if (State* state = Find(handle))
         change(*state);
     return tween;
 }
@@ -236,31 +227,20 @@ Tween Tween::To(Object* target, Getter get, Setter set, const Vec4& end, float s
     state.set = std::move(set);
     state.end = end;
     Tween tween;
-    tween.mNumber = state.number;
+    tween.mState = &state;
     return tween;
 }
 
 Tween Tween::By(Object* target, Getter get, Setter set, const Vec4& way, float seconds)
 {
     Tween tween = To(target, std::move(get), std::move(set), way, seconds);
-    Find(tween.mNumber)->isRelative = true;
+    Find(tween.mState)->isRelative = true;
     return tween;
-}
-
-Tween Tween::FloatTo(Object* target, std::function<float()> get, std::function<void(float)> set, float end,
-                     float seconds)
-{
-    return To(
-        target,
-        [get = std::move(get)] {
-            return Vec4{get(), 0, 0, 0};
-        },
-        [set = std::move(set)](const Vec4& value) { set(value.x); }, {end, 0, 0, 0}, seconds);
 }
 
 Tween& Tween::SetEase(Ease ease, float overshoot)
 {
-    return Change(*this, mNumber, [&](State& state) {
+    return Change(*this, mState, [&](State& state) {
         state.ease = ease;
         state.overshoot = overshoot;
     });
@@ -268,12 +248,12 @@ Tween& Tween::SetEase(Ease ease, float overshoot)
 
 Tween& Tween::SetDelay(float seconds)
 {
-    return Change(*this, mNumber, [&](State& state) { state.delay = seconds; });
+    return Change(*this, mState, [&](State& state) { state.delay = seconds; });
 }
 
 Tween& Tween::SetLoops(int count, LoopMode mode)
 {
-    return Change(*this, mNumber, [&](State& state) {
+    return Change(*this, mState, [&](State& state) {
         state.loops = count;
         state.loopMode = mode;
     });
@@ -281,43 +261,43 @@ Tween& Tween::SetLoops(int count, LoopMode mode)
 
 Tween& Tween::SetReal()
 {
-    return Change(*this, mNumber, [&](State& state) { state.isReal = true; });
+    return Change(*this, mState, [&](State& state) { state.isReal = true; });
 }
 
 Tween& Tween::OnStart(Action action)
 {
-    return Change(*this, mNumber, [&](State& state) { state.onStart = std::move(action); });
+    return Change(*this, mState, [&](State& state) { state.onStart = std::move(action); });
 }
 
 Tween& Tween::OnStep(Action action)
 {
-    return Change(*this, mNumber, [&](State& state) { state.onStep = std::move(action); });
+    return Change(*this, mState, [&](State& state) { state.onStep = std::move(action); });
 }
 
 Tween& Tween::OnComplete(Action action)
 {
-    return Change(*this, mNumber, [&](State& state) { state.onComplete = std::move(action); });
+    return Change(*this, mState, [&](State& state) { state.onComplete = std::move(action); });
 }
 
 Tween& Tween::OnKill(Action action)
 {
-    return Change(*this, mNumber, [&](State& state) { state.onKill = std::move(action); });
+    return Change(*this, mState, [&](State& state) { state.onKill = std::move(action); });
 }
 
 bool Tween::IsRunning() const
 {
-    return Find(mNumber) != nullptr;
+    return Find(mState) != nullptr;
 }
 
 void Tween::Kill()
 {
-    if (State* state = Find(mNumber))
+    if (State* state = Find(mState))
         End(*state, false);
 }
 
 void Tween::Complete()
 {
-    State* state = Find(mNumber);
+    State* state = Find(mState);
     if (!state || state->loops < 0)
         return Kill();
     Place(*state, double(state->Length()));
@@ -325,7 +305,7 @@ void Tween::Complete()
 
 WaitInList Tween::operator co_await() const
 {
-    State* state = Find(mNumber);
+    State* state = Find(mState);
     if (!state)
         return NextFrame();
     if (!state->waiting)
@@ -337,7 +317,7 @@ namespace {
 
 void KillWith(State& state, const Object* target)
 {
-    if (state.isOver)
+    if (state.IsOver())
         return;
     if (state.target.Get() == target)
         return End(state, false);
@@ -360,15 +340,15 @@ void Tween::Update()
 {
     const std::size_t count = sRunning.size(); // what a callback makes begins in the next frame
     for (std::size_t i = 0; i < count; ++i) {
-        if (!sRunning[i] || sRunning[i]->isOver)
+        if (!sRunning[i] || sRunning[i]->IsOver())
             continue;
         State& state = *sRunning[i];
         state.elapsed += double(state.isReal ? Clock::RealDeltaTime() : Clock::DeltaTime());
         Place(state, state.elapsed);
-        if (!state.isOver && !state.target)
+        if (!state.IsOver() && !state.target)
             End(state, false); // also during its delay
     }
-    std::erase_if(sRunning, [](const auto& state) { return !state || state->isOver; });
+    std::erase_if(sRunning, [](const auto& state) { return !state || state->IsOver(); });
 }
 
 Sequence::Sequence(Object* target)
@@ -376,7 +356,7 @@ Sequence::Sequence(Object* target)
     State& state = Make(target, 0);
     state.isSequence = true;
     state.ease = Ease::Linear;
-    mNumber = state.number;
+    mState = &state;
 }
 
 namespace {
@@ -403,25 +383,25 @@ void Adopt(State* sequence, float time, State* part)
 
 Sequence& Sequence::Append(Tween tween)
 {
-    State* state = Find(mNumber);
+    State* state = Find(mState);
     return state ? Insert(state->duration, tween) : *this;
 }
 
 Sequence& Sequence::Join(Tween tween)
 {
-    State* state = Find(mNumber);
+    State* state = Find(mState);
     return state ? Insert(state->lastTime, tween) : *this;
 }
 
 Sequence& Sequence::Insert(float time, Tween tween)
 {
-    Adopt(Find(mNumber), time, Find(tween.mNumber));
+    Adopt(Find(mState), time, Find(tween.mState));
     return *this;
 }
 
 Sequence& Sequence::AppendInterval(float seconds)
 {
-    if (State* state = Find(mNumber)) {
+    if (State* state = Find(mState)) {
         state->lastTime = state->duration;
         state->duration += seconds;
     }
@@ -430,13 +410,13 @@ Sequence& Sequence::AppendInterval(float seconds)
 
 Sequence& Sequence::AppendCallback(Action action)
 {
-    State* state = Find(mNumber);
+    State* state = Find(mState);
     return state ? InsertCallback(state->duration, std::move(action)) : *this;
 }
 
 Sequence& Sequence::InsertCallback(float time, Action action)
 {
-    State* sequence = Find(mNumber);
+    State* sequence = Find(mState);
     if (!sequence)
         return *this;
     State& part = Make(sequence->target, 0);

@@ -33,8 +33,17 @@ public:
     static Tween To(Object* target, Getter get, Setter set, const Vec4& end, float seconds);
     // Adds to the value found at the start.
     static Tween By(Object* target, Getter get, Setter set, const Vec4& way, float seconds);
-    static Tween FloatTo(Object* target, std::function<float()> get, std::function<void(float)> set, float end,
-                         float seconds);
+    // The same for a single number: `get` answers it, `set` takes it.
+    template <class G, class S>
+    static Tween FloatTo(Object* target, G get, S set, float end, float seconds)
+    {
+        return To(
+            target,
+            [get] {
+                return Vec4{get(), 0, 0, 0};
+            },
+            [set](const Vec4& value) { set(value.x); }, {end, 0, 0, 0}, seconds);
+    }
 
     Tween& SetEase(Ease ease, float overshoot = DefaultOvershoot);
     Tween& SetDelay(float seconds);
@@ -63,7 +72,7 @@ public:
 private:
     friend class Sequence;
 
-    std::uint64_t mNumber = 0;
+    Ref<Object> mState; // none once it has ended
 };
 
 // Tweens and calls one after another, side by side, or at given times.

@@ -5,7 +5,6 @@
 #include <atomic>
 #include <cstdio>
 #include <curl/curl.h>
-#include <memory>
 
 namespace Engine {
 

@@ -44,8 +44,7 @@ void QelConfigComponent::ReadSettings(const Engine::Value& settings)
     if (settings.IsNone())
         return;
     Engine::Guarded("the scene's settings", [&] {
-        Engine::FromJson(Engine::TypeOf<QelConfigComponent>(), Engine::ToJson(settings), this,
-                         Engine::JsonForm::Object);
+        Engine::FromJson(Engine::TypeOf<QelConfigComponent>(), Engine::ToJson(settings), this);
         ReadGroups(settings["CustomDic"], mCustomDic);
         ReadGroups(settings["AdConfigDic"], mAdConfigDic);
         ReadGroups(settings["RemoteConfigDic"], mRemoteConfigDic);

@@ -21,12 +21,12 @@ public:
     template <class T>
     static T GetClassByJsonMapper(std::string_view data)
     {
-        return Engine::FromJson<T>(data, Engine::JsonForm::Object);
+        return Engine::FromJson<T>(data);
     }
     template <class T>
     static T GetClassByName(std::string_view data)
     {
-        return Engine::FromJson<T>(data, Engine::JsonForm::Plain);
+        return Engine::FromJson<T>(data);
     }
 
     // Lets a class be made by name, from arguments of the kinds A.

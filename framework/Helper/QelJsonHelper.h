@@ -16,7 +16,7 @@ public:
     template <class T>
     static T ToObject(std::string_view json)
     {
-        return Engine::FromJson<T>(json, Engine::JsonForm::Object);
+        return Engine::FromJson<T>(json);
     }
 };
 

@@ -34,12 +34,12 @@ public:
     template <class T>
     static T Create(std::string_view json)
     {
-        return Engine::FromJson<T>(json, Engine::JsonForm::Object);
+        return Engine::FromJson<T>(json);
     }
     template <class T>
     static T Deserialization(std::string_view json)
     {
-        return Engine::FromJson<T>(json, Engine::JsonForm::Plain);
+        return Engine::FromJson<T>(json);
     }
 
     static void Describe(auto& d)

@@ -156,8 +156,8 @@ bool PlatformComponentBase::CheckConfigAd(AdsType type, Text placeId)
 bool PlatformComponentBase::CheckConfigAd(const AdParamStruct& adParam)
 {
     AdParam* param = Param(adParam);
-    param->mPosX = param->mPosY = param->mWidth = param->mHeight =
-        0; // whether there is one doesn't depend on its place
+    // Whether there is one doesn't depend on its place.
+    param->mPosX = param->mPosY = param->mWidth = param->mHeight = 0;
     return CheckConfigAd(param);
 }
 

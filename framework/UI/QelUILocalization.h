@@ -3,8 +3,6 @@
 #include "engine/base/Value.h"
 #include "engine/scene/Component.h"
 
-#include <span>
-
 namespace Engine {
 class Text;
 }

@@ -12,16 +12,16 @@ namespace Qel {
 
 namespace {
 
-constexpr std::string_view kUnits = "KMBTPEZYS";
+constexpr std::string_view Units = "KMBTPEZYS";
 
 // K for 0; after S come aa, ab…
 std::string Unit(int index)
 {
     if (index < 0)
         return {};
-    if (index < int(kUnits.size()))
-        return std::string(1, kUnits[std::size_t(index)]);
-    const int letters = index - int(kUnits.size());
+    if (index < int(Units.size()))
+        return std::string(1, Units[std::size_t(index)]);
+    const int letters = index - int(Units.size());
     return {char('a' + letters / 26 % 26), char('a' + letters % 26)};
 }
 
@@ -70,7 +70,7 @@ std::string QelMathUtils::ScientificNotationByString(const std::string& text)
 double QelMathUtils::ScientificNotation(const std::string& text)
 {
     const auto number = Engine::ParseDouble(text);
-    const std::size_t unit = text.empty() ? std::string_view::npos : kUnits.find(text.back());
+    const std::size_t unit = text.empty() ? std::string_view::npos : Units.find(text.back());
     if (number || unit == std::string_view::npos)
         return number.value_or(std::numeric_limits<double>::quiet_NaN());
     const auto rest = Engine::ParseDouble(text.substr(0, text.size() - 1));
@@ -87,7 +87,7 @@ std::string QelMathUtils::DoubleToUnit(double value, int digit)
 {
     int thousands = 0;
     double quotient = value;
-    for (; std::abs(quotient) >= 1000 && thousands < int(kUnits.size()); ++thousands)
+    for (; std::abs(quotient) >= 1000 && thousands < int(Units.size()); ++thousands)
         quotient /= 1000;
     if (quotient == std::floor(quotient))
         return Engine::Format("{0:F0}", quotient) + Unit(thousands - 1);

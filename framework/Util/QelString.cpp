@@ -48,12 +48,12 @@ std::optional<std::string> Recoded(std::string_view text, const std::string& fro
     return isDone ? std::optional(std::move(result)) : std::nullopt;
 }
 
-constexpr std::size_t kLongestLine = 1000; // longer ones are no frames, and would cost the matcher its stack
+constexpr std::size_t LongestLine = 1000; // longer ones are no frames, and would cost the matcher its stack
 
 std::optional<QelString::Frame> ParseFrameString(const std::regex& pattern, const std::string& line)
 {
     std::smatch match;
-    if (line.size() > kLongestLine || !std::regex_search(line, match, pattern))
+    if (line.size() > LongestLine || !std::regex_search(line, match, pattern))
         return {};
     QelString::Frame frame{match[1], match[2], match[1], "0"};
     if (match.size() > 4 && match[3] != "<filename unknown>") {

@@ -3,7 +3,6 @@
 #include "engine/base/Crypto.h"
 #include "engine/base/Gzip.h"
 #include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Util/QelTimeUtils.h"
 
@@ -13,7 +12,7 @@ namespace Qel {
 
 namespace {
 
-constexpr std::uint32_t kStamp = 0x20028619; // 19 86 02 20 in the file: by this the server knows the game
+constexpr std::uint32_t Stamp = 0x20028619; // 19 86 02 20 in the file: by this the server knows the game
 
 std::string_view CipherKey(std::string_view key)
 {
@@ -27,7 +26,7 @@ std::string_view CipherKey(std::string_view key)
 
 std::string QelStringUtils::CompressString(std::string_view str)
 {
-    return Engine::ToBase64(Engine::Compress(str, kStamp));
+    return Engine::ToBase64(Engine::Compress(str, Stamp));
 }
 
 std::string QelStringUtils::DecompressString(std::string_view str)

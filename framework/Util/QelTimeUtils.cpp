@@ -14,8 +14,8 @@ namespace Qel {
 
 namespace {
 
-constexpr std::int64_t kHour = 3'600'000, kDay = 24 * kHour;
-constexpr std::int64_t kZone = 8 * kHour; // the calendar is that of UTC+8
+constexpr std::int64_t HourMillis = 3'600'000, DayMillis = 24 * HourMillis;
+constexpr std::int64_t ZoneMillis = 8 * HourMillis; // the calendar is that of UTC+8
 
 // A known moment, and what the engine's counter showed then.
 struct Anchor
@@ -138,7 +138,7 @@ bool QelTimeUtils::IsNetTime()
 
 DateTime QelTimeUtils::GetDateTimeM(std::int64_t millis)
 {
-    return DateTime::FromMillis(millis + kZone);
+    return DateTime::FromMillis(millis + ZoneMillis);
 }
 
 DateTime QelTimeUtils::GetDateTimeM(std::string_view millis)
@@ -153,7 +153,7 @@ DateTime QelTimeUtils::GetDateTime(std::string_view seconds)
 
 std::int64_t QelTimeUtils::DateTimeToMillis(const DateTime& time)
 {
-    return time.Millis() - kZone;
+    return time.Millis() - ZoneMillis;
 }
 
 DateTime QelTimeUtils::GetConvertIntDateTime(std::string_view text)
@@ -195,9 +195,9 @@ std::string QelTimeUtils::GetDataTimeSpan(std::string_view time)
     const std::int64_t span = SpanSince(time);
     const std::int64_t size = std::abs(span);
     std::string text = span < 0 ? "-" : "";
-    if (size >= kDay)
-        text += std::to_string(size / kDay) + ".";
-    text += Engine::Format("{0:D2}:{1:D2}:{2:D2}", size / kHour % 24, size / 60'000 % 60, size / 1000 % 60);
+    if (size >= DayMillis)
+        text += std::to_string(size / DayMillis) + ".";
+    text += Engine::Format("{0:D2}:{1:D2}:{2:D2}", size / HourMillis % 24, size / 60'000 % 60, size / 1000 % 60);
     if (size % 1000)
         text += Engine::Format(".{0:D3}0000", size % 1000);
     return text;
@@ -205,12 +205,12 @@ std::string QelTimeUtils::GetDataTimeSpan(std::string_view time)
 
 int QelTimeUtils::GetDayDifference(std::int64_t time1, std::int64_t time2)
 {
-    return int((time2 - time1) / kDay);
+    return int((time2 - time1) / DayMillis);
 }
 
 bool QelTimeUtils::IsConsecutiveDay(const DateTime& a, const DateTime& b)
 {
-    return std::abs(a - b) < 2 * kDay;
+    return std::abs(a - b) < 2 * DayMillis;
 }
 
 bool QelTimeUtils::IsSameMonth(const DateTime& a, const DateTime& b)
@@ -221,7 +221,7 @@ bool QelTimeUtils::IsSameMonth(const DateTime& a, const DateTime& b)
 bool QelTimeUtils::IsSameWeek(const DateTime& a, const DateTime& b, int resetDay, int resetHour)
 {
     const DateTime earlier = std::min(a, b), later = std::max(a, b);
-    DateTime reset = earlier.Date().AddMillis(((resetDay - earlier.DayOfWeek()) * 24 + resetHour) * kHour);
+    DateTime reset = earlier.Date().AddMillis(((resetDay - earlier.DayOfWeek()) * 24 + resetHour) * HourMillis);
     if (earlier > reset)
         reset = reset.AddDays(7);
     return reset > later;
@@ -231,7 +231,7 @@ int QelTimeUtils::GetWeekIndexByYear(const DateTime& time)
 {
     const DateTime first(time.Year(), 1, 1);
     const int daysBefore = (first.DayOfWeek() + 6) % 7; // of its week, in the old year
-    return int(((time - first) / kDay + daysBefore) / 7) + 1;
+    return int(((time - first) / DayMillis + daysBefore) / 7) + 1;
 }
 
 bool QelTimeUtils::IsFirstDay()

@@ -11,8 +11,8 @@ namespace Qel {
 
 namespace {
 
-const std::string kTemplate = Engine::Templates::Extension;
-const std::string kAtlas = ".json", kMaterial = ".json", kAnimation = ".json", kSettings = ".json";
+const std::string LayoutEnding = Engine::Templates::Extension;
+const std::string AtlasEnding = ".json", MaterialEnding = ".json", AnimationEnding = ".json", SettingsEnding = ".json";
 
 // The pieces as a path below the root folder.
 template <class... A>
@@ -56,7 +56,7 @@ std::string QelAssetUtility::GetFontAsset(Text assetName)
 
 std::string QelAssetUtility::GetSceneAsset(Text assetName)
 {
-    return Below("Scenes", assetName + kTemplate);
+    return Below("Scenes", assetName + LayoutEnding);
 }
 
 std::string QelAssetUtility::GetSoundAsset(Text assetName, Text format)
@@ -66,13 +66,13 @@ std::string QelAssetUtility::GetSoundAsset(Text assetName, Text format)
 
 std::string QelAssetUtility::GetEntityAsset(Text assetName, bool isCust)
 {
-    return isCust ? Below(assetName + kTemplate) : Below("Entity", assetName + kTemplate);
+    return isCust ? Below(assetName + LayoutEnding) : Below("Entity", assetName + LayoutEnding);
 }
 
 std::string QelAssetUtility::GetUIFormAsset(Text assetName, Text moduleName, Text rootName)
 {
-    return moduleName.empty() ? Below("UI", assetName + kTemplate)
-                              : Below(rootName, moduleName, "Prefabs", assetName + kTemplate);
+    return moduleName.empty() ? Below("UI", assetName + LayoutEnding)
+                              : Below(rootName, moduleName, "Prefabs", assetName + LayoutEnding);
 }
 
 std::string QelAssetUtility::GetUISpriteAsset(Text assetName, Text moduleName, Text rootName)
@@ -98,12 +98,12 @@ std::string QelAssetUtility::GetModuleFullPathAsset(Text assetName, Text rootNam
 
 std::string QelAssetUtility::GetMaterialAsset(Text assetName, bool isOther)
 {
-    return isOther ? Below(assetName + kMaterial) : Below("Material", assetName + kMaterial);
+    return isOther ? Below(assetName + MaterialEnding) : Below("Material", assetName + MaterialEnding);
 }
 
 std::string QelAssetUtility::GetUIMaterialAsset(Text assetName, Text rootName)
 {
-    return Below(rootName, "Material", assetName + kMaterial);
+    return Below(rootName, "Material", assetName + MaterialEnding);
 }
 
 std::string QelAssetUtility::GetTextureAsset(Text assetName, Text rootName)
@@ -113,18 +113,18 @@ std::string QelAssetUtility::GetTextureAsset(Text assetName, Text rootName)
 
 std::string QelAssetUtility::GetPrefabAsset(Text assetName, Text rootName)
 {
-    return Below(rootName, "Prefabs", assetName + kTemplate);
+    return Below(rootName, "Prefabs", assetName + LayoutEnding);
 }
 
 std::string QelAssetUtility::GetEffectPrefabAsset(Text assetName)
 {
-    return Below("Effects/Prefabs", assetName + kTemplate);
+    return Below("Effects/Prefabs", assetName + LayoutEnding);
 }
 
 std::string QelAssetUtility::GetAtlasAsset(Text assetName, Text rootName)
 {
     const std::string folder = assetName.substr(0, assetName.find('_'));
-    return Below(rootName, folder.empty() ? assetName : folder, "Atlas", assetName + kAtlas);
+    return Below(rootName, folder.empty() ? assetName : folder, "Atlas", assetName + AtlasEnding);
 }
 
 std::string QelAssetUtility::GetModelAsset(Text assetName, Text rootName)
@@ -134,12 +134,12 @@ std::string QelAssetUtility::GetModelAsset(Text assetName, Text rootName)
 
 std::string QelAssetUtility::GetAnimationAsset(Text assetName, Text rootName)
 {
-    return Below(rootName, assetName + kAnimation);
+    return Below(rootName, assetName + AnimationEnding);
 }
 
 std::string QelAssetUtility::GetAssetFile(Text assetName)
 {
-    return Below(assetName + kSettings);
+    return Below(assetName + SettingsEnding);
 }
 
 std::string QelAssetUtility::GetHotfixDLLAsset(Text assetName)

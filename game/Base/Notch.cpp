@@ -26,10 +26,15 @@ float Notch::Height()
     return Qel::QelUGuiGroupHelper::NotchHeight();
 }
 
-void AdapterFullImage::OnStarted()
+void Notch::ReachUnder(Engine::Node* node)
 {
     if (QelGameEntryBase::UI && QelGameEntryBase::UI->IsBangsHeight())
-        GetNode()->SetOffsetMax(GetNode()->OffsetMax() + Engine::Vec2{0, Notch::Height()});
+        node->SetOffsetMax(node->OffsetMax() + Engine::Vec2{0, Height()});
+}
+
+void AdapterFullImage::OnStarted()
+{
+    Notch::ReachUnder(GetNode());
 }
 
 void SafeIphonex::OnStarted()

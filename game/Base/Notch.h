@@ -10,6 +10,8 @@ class Notch
 public:
     static bool IsThere();
     static float Height(); // 0 without one; some phones tell only that there is one
+    // Raises the upper edge of what begins below the notch.
+    static void ReachUnder(Engine::Node* node);
 };
 
 // Lets a picture at the top reach up under the notch.

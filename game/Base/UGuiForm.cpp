@@ -3,6 +3,8 @@
 #include "engine/base/Strings.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
+#include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Common/View/QelClipAnimation.h"
 #include "kit/Tables.h"
@@ -29,13 +31,13 @@ void UGuiForm::OnOpen(const Value& userData)
     QelUGuiFormBase::OnOpen(userData);
     if (mAnim)
         mAnim->PlayOpenAni();
-    QelNotification::Push(this, 10001, "Common_FormOpen", this);
+    QelNotification::Push(this, Common_EventId, "Common_FormOpen", this);
 }
 
 void UGuiForm::Close(bool ignoreFade)
 {
     QelUGuiFormBase::Close(ignoreFade);
-    QelNotification::Push(this, 10001, "Common_FormClose", this);
+    QelNotification::Push(this, Common_EventId, "Common_FormClose", this);
 }
 
 void UGuiForm::ShowAniCloseForm(std::function<void()> ac)
@@ -44,6 +46,20 @@ void UGuiForm::ShowAniCloseForm(std::function<void()> ac)
         mAnim->PlayCloseAni({this, std::move(ac)});
     else if (ac)
         ac();
+}
+
+bool UGuiForm::TakeClick(float pause)
+{
+    if (IsLock())
+        return false;
+    Lock(pause);
+    SoundExtension::PlayClick();
+    return true;
+}
+
+void UGuiForm::CloseWithClip()
+{
+    ShowAniCloseForm([this] { Close(true); });
 }
 
 int UGuiForm::GetUiformid()

@@ -8,12 +8,12 @@ namespace Lumara {
 class QelClipAnimation;
 
 // The base of every form of the game. What it adds: the clips with which a form comes and goes, and the news of it for
-// everybody else (event 10001, "Common_FormOpen" and "Common_FormClose", with the form).
+// everybody else (event Common_EventId, "Common_FormOpen" and "Common_FormClose", with the form).
 //
 //     void QelRateForm::OnCloseClick()
 //     {
-//         SoundExtension::PlaySound(7);
-//         ShowAniCloseForm([this] { Close(true); });
+//         if (TakeClick())
+//             CloseWithClip();
 //     }
 class UGuiForm : public Qel::QelUGuiFormBase
 {
@@ -39,6 +39,13 @@ public:
         d.template Base<QelUGuiFormBase>();
         d.Field("Uiformid", &UGuiForm::Uiformid);
     }
+
+protected:
+    static constexpr float ClickPause = 1; // seconds in which a second tap counts for nothing
+
+    // False, and nothing else happens, while the form is locked. Otherwise locks it and clicks.
+    bool TakeClick(float pause = ClickPause);
+    void CloseWithClip();
 };
 
 }

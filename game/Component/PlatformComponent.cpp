@@ -5,6 +5,7 @@
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
@@ -122,7 +123,7 @@ void PlatformComponent::OnFromDeepLinkConfig(Text deepLink)
 {
     mDeepLinkString = deepLink;
     IsDeepLink();
-    Qel::QelNotification::Push(this, 10001, "Common_AB");
+    Qel::QelNotification::Push(this, Common_EventId, "Common_AB");
 }
 
 bool PlatformComponent::IsDeepLink()
@@ -140,7 +141,7 @@ void PlatformComponent::OnAttributionConfig(Text attribution)
 {
     mAttributionString = attribution;
     IsAttributionB();
-    Qel::QelNotification::Push(this, 10001, "Common_AB");
+    Qel::QelNotification::Push(this, Common_EventId, "Common_AB");
 }
 
 bool PlatformComponent::IsAttributionB()

@@ -63,21 +63,24 @@ void QelNetworkManager::RequestConfig(OnBuildInfo callBack)
         GetConfigAddress() + "version_" + GameEntry::QelConfig->GetDownslopeVersionName() + "/app_version_info.txt";
     GameEntry::Platform->RequestConfigVersionInfo(
         address, {this, [this, callBack](Qel::CallBackStatus status, const Engine::Value& section) {
-                      if (status != Qel::CallBackStatus::CALL_SUCCESS || !section.Is<Engine::ValueMap>())
-                          return callBack({});
-                      std::optional<BuildInfo> info;
-                      Engine::Guarded("the build record",
-                                      [&] { info = Engine::FromJson<BuildInfo>(Engine::ToJson(section)); });
-                      if (!info)
-                          return callBack({});
-                      if (IsValidUrl(info->ResourceUrl)) {
-                          GameEntry::QelConfig->NetConfigs()["ResourceUrl"] = info->ResourceUrl;
-                          if (GameEntry::ResourceLoader)
-                              GameEntry::ResourceLoader->Init(info->ResourceUrl);
-                      }
-                      mCloudNetConnected = true;
-                      callBack(info);
+                      callBack(status == Qel::CallBackStatus::CALL_SUCCESS ? TakeConfig(section) : std::nullopt);
                   }});
+}
+
+std::optional<BuildInfo> QelNetworkManager::TakeConfig(const Engine::Value& section)
+{
+    std::optional<BuildInfo> info;
+    if (section.Is<Engine::ValueMap>())
+        Engine::Guarded("the build record", [&] { info = Engine::FromJson<BuildInfo>(Engine::ToJson(section)); });
+    if (!info)
+        return {};
+    if (IsValidUrl(info->ResourceUrl)) {
+        GameEntry::QelConfig->NetConfigs()["ResourceUrl"] = info->ResourceUrl;
+        if (GameEntry::ResourceLoader)
+            GameEntry::ResourceLoader->Init(info->ResourceUrl);
+    }
+    mCloudNetConnected = true;
+    return info;
 }
 
 bool QelNetworkManager::IsValidUrl(const std::string& url)

@@ -47,6 +47,7 @@ public:
 
 private:
     static std::string GetConfigAddress();
+    std::optional<Qel::BuildInfo> TakeConfig(const Engine::Value& section); // none for anything but a build record
     void OnWebSuccess(Engine::Object* sender, Kit::WebRequestSuccess& e);
     void OnWebFailure(Engine::Object* sender, Kit::WebRequestFailure& e);
 

@@ -3,6 +3,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Util/QelDebug.h"
+#include "framework/Util/QelMath.h"
 #include "framework/Utility/QelAssetUtility.h"
 #include "game/Model/DataTable/QelSoundInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -51,6 +52,11 @@ std::optional<int> SoundExtension::PlaySound(int soundId)
     if (info && info->Type == Music)
         return PlayMusic(soundId);
     return {};
+}
+
+std::optional<int> SoundExtension::PlayAnyOf(SoundId first, SoundId last)
+{
+    return PlaySound(Qel::QelMath::RandomRange(int(first), int(last) + 1));
 }
 
 std::optional<int> SoundExtension::PlayMusic(int musicId, Engine::Value userData)

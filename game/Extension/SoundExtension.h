@@ -2,6 +2,7 @@
 
 #include "engine/base/Value.h"
 #include "engine/time/Tween.h"
+#include "game/Extension/SoundId.h"
 
 #include <optional>
 #include <string>
@@ -15,14 +16,16 @@ namespace Lumara {
 
 class QelSoundInfo;
 
-// Plays the game's music and sounds by their rows in the table of sounds; 7 is the click of a button. Answers are the
-// numbers of what is heard, or none: a muted group plays nothing.
-//
-//     SoundExtension::PlaySound(7);
+// Plays the game's music and sounds by their rows in the table of sounds. Answers are the numbers of what is heard, or
+// none: a muted group plays nothing.
 class SoundExtension
 {
 public:
     static std::optional<int> PlaySound(int soundId);
+    static std::optional<int> PlaySound(SoundId id) { return PlaySound(int(id)); }
+    static std::optional<int> PlayAnyOf(SoundId first, SoundId last);
+    static void PlayClick() { PlaySound(SoundId::Button); }
+    static void PlayAnyMusic() { PlayAnyOf(SoundId::FirstMusic, SoundId::LastMusic); }
     // In place of the music that is playing.
     static std::optional<int> PlayMusic(int musicId, Engine::Value userData = {});
     static std::optional<int> PlaySoundById(int soundId, bool isLoop = false, const std::string& groupName = "Sound",

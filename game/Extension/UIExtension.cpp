@@ -23,7 +23,7 @@ void SayItIsClosed(Engine::Object*, Kit::EventArgs& arguments)
 {
     const QelUIFormInfo* tip = UIExtension::GetUIFormInfo(int(UIFormId::MsgTip));
     if (tip && static_cast<Kit::OpenFormFailure&>(arguments).assetPath != tip->AssetPath())
-        UIExtension::OpenUIForm(UIFormId::MsgTip, QelGameEntryBase::Localization->GetString("Toast_Unlocked"));
+        UIExtension::ShowTip("Toast_Unlocked");
 }
 
 }

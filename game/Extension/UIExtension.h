@@ -2,7 +2,9 @@
 
 #include "engine/base/Value.h"
 #include "engine/time/Task.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "game/Extension/UIFormId.h"
+#include "kit/Localization.h"
 
 #include <optional>
 
@@ -27,6 +29,12 @@ public:
     static std::optional<int> OpenUIForm(UIFormId id, Engine::Value userData = {});
     static std::optional<int> OpenUIForm(int id, Engine::Value userData = {});
 
+    // A line with the text of this key, which goes by itself: ShowTip("Common_LvUnlock", 12).
+    template <class... A>
+    static void ShowTip(const std::string& key, const A&... arguments)
+    {
+        OpenUIForm(UIFormId::MsgTip, Qel::QelGameEntryBase::Localization->GetString(key, arguments...));
+    }
     static void CloseUIForm(UGuiForm* form);
     static void CloseUIForm(UIFormId id);
 

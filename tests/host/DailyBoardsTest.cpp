@@ -2,6 +2,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Screen.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoInfoDaily.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
@@ -51,7 +52,7 @@ protected:
     {
         QelWinningService::Instance().IsOpenOutPropFormByBtn(
             {OutPropOpenWay::Start, Photo()},
-            {&listener, [] { Qel::QelNotification::Push(nullptr, 50001, "Main_Close_AllForm"); }});
+            {&listener, [] { Qel::QelNotification::Push(nullptr, Home_EventId, "Main_Close_AllForm"); }});
         Game().mDailyDareBattleData = &battle;
         Game().mTotalTime = float(Game().GetAllTime(battle.LevelList));
         Game().RestartGame();

@@ -4,6 +4,8 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
@@ -171,6 +173,12 @@ protected:
         const auto anywhere = [] { return Engine::Vec2{Engine::RandomFloat(0, 1080), Engine::RandomFloat(0, 1920)}; };
         const auto buttons = Engine::Scene::Root().GetAllInChildren<Engine::Button>();
         std::string what = "line";
+        if (Engine::RandomInt(0, 20) == 0) { // somebody calls
+            GameEntry::Platform->SimulateBackgroundAction("1");
+            Run(1);
+            GameEntry::Platform->SimulateBackgroundAction("0");
+            return "call";
+        }
         if (buttons.empty() || Engine::RandomInt(0, 3) == 0) {
             Touch(anywhere(), anywhere());
         } else {
@@ -222,6 +230,11 @@ TEST_F(SeasonTest, GoesOnAfterAnyTaps)
         std::string taps;
         for (int i = 0; i < Taps; ++i)
             taps += " " + TapAnything();
+        if (round % 2) { // the battery is empty
+            End();
+            Start();
+            ASSERT_TRUE(ReachesMain());
+        }
         SCOPED_TRACE(taps);
         WinALevel();
         if (HasFatalFailure())

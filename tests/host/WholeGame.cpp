@@ -53,7 +53,7 @@ void WholeGame::Start()
     QelAssetUtility::SetRoot(mFolder.filename().string());
 }
 
-void WholeGame::TearDown()
+void WholeGame::End()
 {
     game.reset();
     while (Scene::Root().ChildCount() > 0) {
@@ -61,6 +61,11 @@ void WholeGame::TearDown()
         Kit::Frame::Run(1 / 60.0f);
     }
     Qel::QelInstances::ForgetAll();
+}
+
+void WholeGame::TearDown()
+{
+    End();
     QelAssetUtility::SetRoot("CResources");
     std::filesystem::remove_all(mFolder);
 }

@@ -22,6 +22,7 @@ protected:
     void TearDown() override;
 
     void Start();
+    void End(); // as when the player leaves; Start lets the same player come back
     // Runs frames until this is so; false after a minute of the game's time.
     bool RunUntil(const std::function<bool()>& isSo);
     bool ReachesMain();

@@ -25,8 +25,7 @@ protected:
         sounds = Modules::Add<Sounds>();
         AssetRoots::Add(folder.Path());
         std::filesystem::create_directory(folder.Path() / "Sounds");
-        WriteWav((folder.Path() / Tone).string(),
-                 Samples(2 * SoundClip::kRate, 10000)); // a steady level for one second
+        WriteWav((folder.Path() / Tone).string(), Samples(2 * SoundClip::Rate, 10000)); // a steady level for one second
         sounds->AddGroup("Music");
     }
     ~SoundsTest()

@@ -12,18 +12,18 @@
 #include <string>
 #include <vector>
 
-/// Reads a book of vector art and draws its sprites.
-///
-/// A book is SVG with a few words more: <shape> names a drawing to reuse, <draw> places it, <sprite> makes a picture
-/// of the atlas, <each> repeats what it holds for every word of a list, <glyph> places a colour glyph, <family> makes
-/// the goods of one family. "$name" stands for an argument, "{…}" for a sum, "@name" for a colour of the palette,
-/// and a fill or stroke like "@coral+20/@coral" for a gradient from top to bottom.
+// Reads a book of vector art and draws its sprites.
+//
+// A book is SVG with a few words more: <shape> names a drawing to reuse, <draw> places it, <sprite> makes a picture
+// of the atlas, <each> repeats what it holds for every word of a list, <glyph> places a colour glyph, <family> makes
+// the goods of one family. "$name" stands for an argument, "{…}" for a sum, "@name" for a colour of the palette,
+// and a fill or stroke like "@coral+20/@coral" for a gradient from top to bottom.
 class ArtBook
 {
 public:
     ArtBook(const Palette& palette, const GlyphFont& font) : mPalette(palette), mFont(font) {}
 
-    /// Adds the shapes of a file to those known, and its sprites to the result.
+    // Adds the shapes of a file to those known, and its sprites to the result.
     void Read(const std::string& path);
     std::vector<Sprite> TakeSprites() { return std::move(mSprites); }
 

@@ -6,7 +6,7 @@ namespace {
 
 constexpr int Width = 1600, Height = 1600, Gap = 16, Label = 20;
 
-/// One sheet that is filled row by row.
+// One sheet that is filled row by row.
 class Sheet
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Reads sums, products and brackets of plain numbers.
+// Reads sums, products and brackets of plain numbers.
 class FormulaReader
 {
 public:

@@ -7,7 +7,7 @@
 
 #include <string>
 
-/// Gives the colour pictures of an emoji font, cut to what is visible.
+// Gives the colour pictures of an emoji font, cut to what is visible.
 class GlyphFont
 {
 public:
@@ -16,7 +16,7 @@ public:
     GlyphFont(const GlyphFont&) = delete;
     GlyphFont& operator=(const GlyphFont&) = delete;
 
-    /// The picture of one character, written in UTF-8.
+    // The picture of one character, written in UTF-8.
     Picture Draw(const std::string& character) const;
 
 private:

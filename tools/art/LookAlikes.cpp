@@ -9,7 +9,7 @@ namespace {
 
 constexpr int Grid = 12;
 
-/// What is left of a sprite when seen from afar: a few blurred fields, and how much there is of each colour.
+// What is left of a sprite when seen from afar: a few blurred fields, and how much there is of each colour.
 struct Impression
 {
     std::array<std::array<double, 4>, Grid * Grid> fields{};

@@ -3,14 +3,14 @@
 #include <map>
 #include <string>
 
-/// The colours of the game by name, and the shades that art sources make from them.
+// The colours of the game by name, and the shades that art sources make from them.
 class Palette
 {
 public:
     explicit Palette(const std::string& path);
 
-    /// Replaces every colour word by a hex colour: "@coral", "@coral+20" (a fifth of the way to white),
-    /// "@coral-20" (a fifth of the way to its deep shade) and "@coral*50" (half transparent).
+    // Replaces every colour word by a hex colour: "@coral", "@coral+20" (a fifth of the way to white),
+    // "@coral-20" (a fifth of the way to its deep shade) and "@coral*50" (half transparent).
     std::string Resolve(const std::string& text) const;
 
 private:

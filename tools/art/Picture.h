@@ -10,7 +10,7 @@
 using CairoSurface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using CairoContext = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 
-/// A picture of 8-bit RGBA pixels with straight alpha, rows from the top.
+// A picture of 8-bit RGBA pixels with straight alpha, rows from the top.
 struct Picture
 {
     int width = 0;
@@ -23,13 +23,13 @@ struct Picture
     std::uint8_t* At(int x, int y) { return &pixels[(static_cast<std::size_t>(y) * width + x) * 4]; }
     const std::uint8_t* At(int x, int y) const { return &pixels[(static_cast<std::size_t>(y) * width + x) * 4]; }
 
-    /// Takes the pixels of a cairo surface, whose colours are multiplied with their alpha.
+    // Takes the pixels of a cairo surface, whose colours are multiplied with their alpha.
     static Picture FromSurface(cairo_surface_t* surface);
     CairoSurface ToSurface() const;
 
-    /// Takes away the empty rows at the top, but leaves at least the given height.
+    // Takes away the empty rows at the top, but leaves at least the given height.
     void CutEmptyTop(int leastHeight);
-    /// Lets colours flow a few pixels into what is fully transparent, so that filtering never mixes in black.
+    // Lets colours flow a few pixels into what is fully transparent, so that filtering never mixes in black.
     void BleedColours();
     void WritePng(const std::string& path) const;
 };

@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <string>
 
-/// A fault in an art source, told as "file:line: message" so that editors can jump to it.
+// A fault in an art source, told as "file:line: message" so that editors can jump to it.
 class SourceError : public std::runtime_error
 {
 public:

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-/// Reads the code point at a place in a text and moves the place behind it.
+// Reads the code point at a place in a text and moves the place behind it.
 inline std::uint32_t NextCodePoint(const std::string& text, std::size_t& at)
 {
     const auto lead = static_cast<unsigned char>(text[at++]);

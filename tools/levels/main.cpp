@@ -13,7 +13,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 
 using namespace Levels;
 
@@ -44,30 +43,38 @@ std::string TextOf(const Lumara::LevelConfig& level)
     return text + "\n";
 }
 
-Lumara::LevelConfig MakeSoundLevel(const LevelPlan& plan)
+Lumara::LevelConfig MakeProvenLevel(const LevelPlan& plan)
 {
     try {
         Lumara::LevelConfig level = MakeLevel(plan);
         for (const std::string& fault : FaultsOf(level))
             throw std::runtime_error(fault);
+        Report(plan, level);
+        if (!Prove(level).inTime)
+            throw std::runtime_error("can't be cleared in its time");
         return level;
     } catch (const std::exception& error) {
         throw std::runtime_error(Engine::Format("level {0}: {1}", plan.id, error.what()));
     }
 }
 
-void MakeAll(const std::vector<LevelPlan>& plans, const std::filesystem::path& folder, int only)
+// Files are written only after all levels have been proven.
+void MakeAll(const std::vector<LevelPlan>& plans, const std::filesystem::path& folder)
 {
-    for (const LevelPlan& plan : plans) {
-        if (only != 0 && plan.id != only)
-            continue;
-        const Lumara::LevelConfig level = MakeSoundLevel(plan);
-        Report(plan, level);
-        if (!Prove(level).inTime)
-            throw std::runtime_error(Engine::Format("level {0} can't be cleared in its time", plan.id));
-        if (only == 0)
-            Engine::Files::Write(folder / Engine::Format("Level_{0}.json", plan.id), TextOf(level));
-    }
+    std::vector<std::string> texts;
+    for (const LevelPlan& plan : plans)
+        texts.push_back(TextOf(MakeProvenLevel(plan)));
+    for (std::size_t i = 0; i < plans.size(); ++i)
+        Engine::Files::Write(folder / Engine::Format("Level_{0}.json", plans[i].id), texts[i]);
+}
+
+void TryOne(const std::vector<LevelPlan>& plans, std::string_view id)
+{
+    const auto plan = std::find_if(plans.begin(), plans.end(),
+                                   [id](const LevelPlan& each) { return Engine::Format("{0}", each.id) == id; });
+    if (plan == plans.end())
+        throw std::runtime_error(Engine::Format("there is no level {0}", id));
+    MakeProvenLevel(*plan);
 }
 
 }
@@ -79,7 +86,11 @@ int main(int count, char** arguments)
         return 2;
     }
     try {
-        MakeAll(ReadLevelList(arguments[1]), arguments[2], count > 3 ? std::atoi(arguments[3]) : 0);
+        const std::vector<LevelPlan> plans = ReadLevelList(arguments[1]);
+        if (count > 3)
+            TryOne(plans, arguments[3]);
+        else
+            MakeAll(plans, arguments[2]);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -7,21 +7,36 @@ class Drift : public Mover
 public:
     struct Look
     {
+        int count;
         std::uint32_t first, second;
         float size, slim, slots, sway, shine, speed;
         bool rises;
     };
 
-    Drift(const SceneLine& line, const Scene& scene, const Light& light, const Look& look, int count)
-        : Mover(line, scene), mLook(look)
+    static const std::map<std::string, Look>& Looks()
     {
-        mCount = static_cast<int>(line.Number("n", static_cast<float>(count)));
+        static const std::map<std::string, Look> looks = {
+            {"petals", {150, 0xffb0c4, 0xfff0f4, 0.0052f, 0.62f, 2, 0.05f, 0, 0, false}},
+            {"leaves", {110, 0xe8701c, 0xffc43a, 0.0068f, 0.55f, 2, 0.06f, 0, 0, false}},
+            {"snow", {420, 0xffffff, 0xe8f0ff, 0.0026f, 1, 3, 0.025f, 0, 0, false}},
+            {"rain", {420, 0xc8d8e8, 0xffffff, 0.0022f, 1, 1, 0, 0, 4, false}},
+            {"embers", {90, 0xff8a2a, 0xffd060, 0.0018f, 1, 2, 0.04f, 5, 0, true}},
+            {"bubbles", {120, 0xbfeaff, 0xffffff, 0.0030f, 1, 2, 0.02f, 0.5f, 0, true}},
+            {"seeds", {130, 0xffffff, 0xfff4dc, 0.0030f, 0.8f, 3, 0.07f, 0, 0, true}},
+            {"stardust", {160, 0xffe48a, 0xffffff, 0.0020f, 1, 3, 0.05f, 4, 0, true}},
+        };
+        return looks;
+    }
+
+    Drift(const SceneLine& line, const Setting& at) : Mover(line, at.scene), mLook(Looks().at(line.noun))
+    {
+        mCount = static_cast<int>(line.Number("n", static_cast<float>(mLook.count)));
         mWind = line.Number("wind", 0.12f);
         // What swirls up for a finish is closer and larger than what drifts by all day.
-        mSize = line.Number("size", mIsFinish && look.speed == 0 && !look.rises ? 1.8f : 1);
-        const Pixel lit = look.shine > 0 ? Pixel{1, 1, 1, 1} : light.shade * 0.9f + light.sun * 0.6f;
-        mFirst = line.Colour("colour", look.first) * lit;
-        mSecond = line.Has("colour") ? mFirst * 1.25f : Rgb(look.second) * lit;
+        mSize = line.Number("size", mIsFinish && mLook.speed == 0 && !mLook.rises ? 1.8f : 1);
+        const Pixel lit = mLook.shine > 0 ? Pixel{1, 1, 1, 1} : at.light.shade * 0.9f + at.light.sun * 0.6f;
+        mFirst = line.Colour("colour", mLook.first) * lit;
+        mSecond = line.Has("colour") ? mFirst * 1.25f : Rgb(mLook.second) * lit;
     }
 
     void Draw(Frame& frame) const override
@@ -83,8 +98,8 @@ private:
 class Fireflies : public Mover
 {
 public:
-    Fireflies(const SceneLine& line, const Scene& scene)
-        : Mover(line, scene),
+    Fireflies(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
           mCount(static_cast<int>(line.Number("n", 60))),
           mSide(line.Range("x", {-0.5f, 0.5f})),
           mUp(line.Range("up", {-0.45f, 0.12f})),
@@ -118,12 +133,12 @@ private:
 class Mist : public Mover
 {
 public:
-    Mist(const SceneLine& line, const Scene& scene, const Light& light)
-        : Mover(line, scene),
+    Mist(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
           mStrength(line.Number("strength", 0.5f)),
           mUp(line.Number("up", 0.02f)),
           mHigh(line.Number("high", 0.05f)),
-          mLight(light)
+          mLight(at.light)
     {
     }
 
@@ -192,50 +207,14 @@ private:
     float mX, mZ, mUp, mSize;
     Pixel mColour;
 };
-
-template <int Kind>
-std::unique_ptr<Mover> MakeDrift(const SceneLine& line, const Setting& setting)
-{
-    static const struct
-    {
-        Drift::Look look;
-        int count;
-    } kinds[] = {
-        {{0xffb0c4, 0xfff0f4, 0.0052f, 0.62f, 2, 0.05f, 0, 0, false}, 150}, // petals
-        {{0xe8701c, 0xffc43a, 0.0068f, 0.55f, 2, 0.06f, 0, 0, false}, 110}, // leaves
-        {{0xffffff, 0xe8f0ff, 0.0026f, 1, 3, 0.025f, 0, 0, false}, 420},    // snow
-        {{0xc8d8e8, 0xffffff, 0.0022f, 1, 1, 0, 0, 4, false}, 420},         // rain
-        {{0xff8a2a, 0xffd060, 0.0018f, 1, 2, 0.04f, 5, 0, true}, 90},       // embers
-        {{0xbfeaff, 0xffffff, 0.0030f, 1, 2, 0.02f, 0.5f, 0, true}, 120},   // bubbles
-        {{0xffffff, 0xfff4dc, 0.0030f, 0.8f, 3, 0.07f, 0, 0, true}, 130},   // seeds
-        {{0xffe48a, 0xffffff, 0.0020f, 1, 3, 0.05f, 4, 0, true}, 160},      // stardust
-    };
-    return std::make_unique<Drift>(line, setting.scene, setting.light, kinds[Kind].look, kinds[Kind].count);
-}
 }
 
 MoverMaker FindAirMover(const std::string& name)
 {
+    if (Drift::Looks().contains(name))
+        return MakeOne<Drift>;
     static const std::map<std::string, MoverMaker> makers = {
-        {"petals", MakeDrift<0>},
-        {"leaves", MakeDrift<1>},
-        {"snow", MakeDrift<2>},
-        {"rain", MakeDrift<3>},
-        {"embers", MakeDrift<4>},
-        {"bubbles", MakeDrift<5>},
-        {"seeds", MakeDrift<6>},
-        {"stardust", MakeDrift<7>},
-        {"fireflies",
-         [](const SceneLine& l, const Setting& s) -> std::unique_ptr<Mover> {
-             return std::make_unique<Fireflies>(l, s.scene);
-         }},
-        {"mist",
-         [](const SceneLine& l, const Setting& s) -> std::unique_ptr<Mover> {
-             return std::make_unique<Mist>(l, s.scene, s.light);
-         }},
-        {"smoke",
-         [](const SceneLine& l, const Setting& s) -> std::unique_ptr<Mover> { return std::make_unique<Smoke>(l, s); }},
-    };
+        {"fireflies", MakeOne<Fireflies>}, {"mist", MakeOne<Mist>}, {"smoke", MakeOne<Smoke>}};
     const auto found = makers.find(name);
     return found == makers.end() ? nullptr : found->second;
 }

@@ -7,8 +7,8 @@ constexpr float InTheSky = 50000;
 class Aurora : public Mover
 {
 public:
-    Aurora(const SceneLine& line, const Scene& scene)
-        : Mover(line, scene),
+    Aurora(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
           mStrength(line.Number("strength", 1)),
           mUp(line.Number("up", 0.3f)),
           mLow(line.Colour("low", 0x3cff9a)),
@@ -59,8 +59,8 @@ private:
 class Fireworks : public Mover
 {
 public:
-    Fireworks(const SceneLine& line, const Scene& scene)
-        : Mover(line, scene),
+    Fireworks(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
           mCount(static_cast<int>(line.Number("n", 9))),
           mSide(line.Range("x", {-0.36f, 0.36f})),
           mUp(line.Range("up", {0.32f, 0.68f})),
@@ -124,8 +124,8 @@ private:
 class Meteors : public Mover
 {
 public:
-    Meteors(const SceneLine& line, const Scene& scene)
-        : Mover(line, scene), mCount(static_cast<int>(line.Number("n", mIsFinish ? 30 : 2)))
+    Meteors(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene), mCount(static_cast<int>(line.Number("n", mIsFinish ? 30 : 2)))
     {
     }
 
@@ -196,8 +196,8 @@ private:
 class Rainbow : public Mover
 {
 public:
-    Rainbow(const SceneLine& line, const Scene& scene)
-        : Mover(line, scene),
+    Rainbow(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
           mX(line.Number("x", 0.05f)),
           mSize(line.Number("size", 0.52f)),
           mStrength(line.Number("strength", 1))
@@ -230,12 +230,12 @@ private:
 class Rays : public Mover
 {
 public:
-    Rays(const SceneLine& line, const Scene& scene, const Light& light)
-        : Mover(line, scene),
-          mX(line.Number("x", light.sunSide)),
-          mUp(line.Number("up", std::max(0.1f, light.sunUp))),
+    Rays(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
+          mX(line.Number("x", at.light.sunSide)),
+          mUp(line.Number("up", std::max(0.1f, at.light.sunUp))),
           mStrength(line.Number("strength", 0.5f)),
-          mColour(light.glow)
+          mColour(at.light.glow)
     {
     }
 
@@ -318,25 +318,14 @@ private:
     float mX, mZ, mWide, mHigh = 0, mUp = 0, mTopZ = 0;
     Pixel mLit;
 };
-
-template <typename Kind>
-std::unique_ptr<Mover> Make(const SceneLine& line, const Setting& setting)
-{
-    if constexpr (std::is_constructible_v<Kind, const SceneLine&, const Setting&>)
-        return std::make_unique<Kind>(line, setting);
-    else if constexpr (std::is_constructible_v<Kind, const SceneLine&, const Scene&, const Light&>)
-        return std::make_unique<Kind>(line, setting.scene, setting.light);
-    else
-        return std::make_unique<Kind>(line, setting.scene);
-}
 }
 
 MoverMaker FindLightMover(const std::string& name)
 {
     static const std::map<std::string, MoverMaker> makers = {
-        {"aurora", Make<Aurora>},       {"fireworks", Make<Fireworks>}, {"meteors", Make<Meteors>},
-        {"beam", Make<Beam>},           {"rainbow", Make<Rainbow>},     {"rays", Make<Rays>},
-        {"waterfall", Make<Waterfall>},
+        {"aurora", MakeOne<Aurora>},       {"fireworks", MakeOne<Fireworks>}, {"meteors", MakeOne<Meteors>},
+        {"beam", MakeOne<Beam>},           {"rainbow", MakeOne<Rainbow>},     {"rays", MakeOne<Rays>},
+        {"waterfall", MakeOne<Waterfall>},
     };
     const auto found = makers.find(name);
     return found == makers.end() ? nullptr : found->second;

@@ -3,7 +3,7 @@
 namespace {
 MoverMaker Find(const std::string& name)
 {
-    for (const auto find : {FindAirMover, FindLightMover, FindLiveMover})
+    for (const auto find : {FindAirMover, FindLightMover, FindLiveMover, FindCraftMover})
         if (const MoverMaker maker = find(name))
             return maker;
     return nullptr;

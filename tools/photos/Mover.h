@@ -46,13 +46,20 @@ struct Setting
 };
 
 using MoverMaker = std::unique_ptr<Mover> (*)(const SceneLine&, const Setting&);
+template <typename Kind>
+std::unique_ptr<Mover> MakeOne(const SceneLine& line, const Setting& setting)
+{
+    return std::make_unique<Kind>(line, setting);
+}
 
 // Things in the air: petals, snow, fireflies.
 MoverMaker FindAirMover(const std::string& name);
 // Lights of the sky and the night: northern lights, fireworks, a lighthouse's beam.
 MoverMaker FindLightMover(const std::string& name);
-// What flies, swims, sails or turns.
+// Birds, and what swims and leaps.
 MoverMaker FindLiveMover(const std::string& name);
+// What people have built: balloons, trains, mills. Any other thing is taken for a boat and rocks on the water.
+MoverMaker FindCraftMover(const std::string& name);
 
 std::unique_ptr<Mover> MakeMover(const SceneLine& line, const Setting& setting);
 bool IsMover(const std::string& name);

@@ -102,6 +102,14 @@ Sprite PaintAny(const SceneLine& line, const std::string& season, const Light& l
     line.Fail("'" + line.noun + "' is nothing that can be painted");
 }
 
+std::vector<Sprite> PaintCast(const SceneLine& line, const Light& light, std::uint32_t seed, float scale, int count)
+{
+    std::vector<Sprite> cast;
+    for (int i = 0; i < count; ++i)
+        cast.push_back(PaintAny(line, "summer", light, seed + i * 13, scale));
+    return cast;
+}
+
 void Furnish(Plate& plate, const Scene& scene, const Terrain& terrain, const std::string& season)
 {
     std::vector<Piece> pieces;

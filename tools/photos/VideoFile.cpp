@@ -115,4 +115,5 @@ void VideoFile::Finish()
 {
     Encode(nullptr);
     Check(av_write_trailer(mFile), "write the end");
+    Check(avio_closep(&mFile->pb), "be written whole");
 }

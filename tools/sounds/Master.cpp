@@ -17,7 +17,7 @@ constexpr double kEffectLoudness = -15;
 // Room for what the encoder adds, and for peaks between the samples.
 constexpr double kCeiling = 0.80;
 
-/// A filter of second order.
+// A filter of second order.
 struct Biquad
 {
     std::array<double, 3> in;

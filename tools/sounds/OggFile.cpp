@@ -38,7 +38,7 @@ void Check(int result, const char* what)
     throw std::runtime_error(std::string(what) + ": " + reason);
 }
 
-/// One file on its way to the disk.
+// One file on its way to the disk.
 class Writer
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace Sounds {
 
-/// Writes a sound as Ogg Vorbis. The file appears only once it is complete.
+// Writes a sound as Ogg Vorbis. The file appears only once it is complete.
 void WriteOgg(const Stereo& sound, const std::string& path);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Sounds {
 
-/// Soft drums and small things that tick.
+// Soft drums and small things that tick.
 Samples Kick(const Tone& tone, Random& random);
 Samples HandDrum(const Tone& tone, Random& random);
 Samples Brush(const Tone& tone, Random& random);

@@ -17,7 +17,7 @@ std::uint64_t Seed(std::string_view text)
     return seed;
 }
 
-/// Plays one part from the first section to the last.
+// Plays one part from the first section to the last.
 class Player
 {
 public:

@@ -7,7 +7,7 @@
 
 namespace Sounds {
 
-/// A tone at its moment.
+// A tone at its moment.
 struct Note
 {
     double start = 0;
@@ -21,7 +21,7 @@ struct PartNotes
     std::vector<Note> notes;
 };
 
-/// A score as somebody plays it: chords laid out, beats swung, accents and small unevenness of hands added.
+// A score as somebody plays it: chords laid out, beats swung, accents and small unevenness of hands added.
 struct Performance
 {
     bool isMusic = false;

@@ -6,13 +6,13 @@
 
 namespace Sounds {
 
-/// The same numbers on every computer, so that a score always bakes into the same file.
+// The same numbers on every computer, so that a score always bakes into the same file.
 class Random
 {
 public:
     explicit Random(std::uint64_t seed) : mState(seed * 0x9E3779B97F4A7C15ull + 1) {}
 
-    /// From 0 up to 1.
+    // From 0 up to 1.
     double Share()
     {
         mState ^= mState << 13;
@@ -22,7 +22,7 @@ public:
     }
     double Between(double low, double high) { return low + (high - low) * Share(); }
     float Noise() { return static_cast<float>(Share() * 2 - 1); }
-    /// Mostly near 0, seldom beyond 2 either way: how people miss the beat.
+    // Mostly near 0, seldom beyond 2 either way: how people miss the beat.
     double Human() { return std::sqrt(-2 * std::log(1 - Share())) * std::cos(2 * std::numbers::pi * Share()); }
 
 private:

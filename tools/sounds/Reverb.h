@@ -6,11 +6,11 @@
 
 namespace Sounds {
 
-/// A friendly room: sixteen echoes that feed each other, the highs dying first.
+// A friendly room: sixteen echoes that feed each other, the highs dying first.
 class Reverb
 {
 public:
-    /// Seconds until the sound of the room is gone.
+    // Seconds until the sound of the room is gone.
     explicit Reverb(double seconds);
 
     struct Ears

@@ -6,7 +6,7 @@ namespace Sounds {
 
 constexpr int kRate = 44100;
 
-/// What one ear hears, from -1 to 1.
+// What one ear hears, from -1 to 1.
 using Samples = std::vector<float>;
 
 struct Stereo

@@ -10,7 +10,7 @@ namespace Sounds {
 
 namespace {
 
-/// Reads a score line by line. Every complaint names the line.
+// Reads a score line by line. Every complaint names the line.
 class SheetReader
 {
 public:

@@ -14,13 +14,13 @@ namespace {
 
 struct Plucking
 {
-    /// Seconds to fall by 60 decibels at 220 Hz.
+    // Seconds to fall by 60 decibels at 220 Hz.
     double decay;
-    /// How fast the upper tones go, from 0 to 0.5.
+    // How fast the upper tones go, from 0 to 0.5.
     double softness;
-    /// Where the finger pulls, as a share of the string.
+    // Where the finger pulls, as a share of the string.
     double place;
-    /// What the finger lets through, in Hz.
+    // What the finger lets through, in Hz.
     double touch;
 };
 

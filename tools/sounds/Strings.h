@@ -4,7 +4,7 @@
 
 namespace Sounds {
 
-/// Plucked strings with the wood around them.
+// Plucked strings with the wood around them.
 Samples Ukulele(const Tone& tone, Random& random);
 Samples Guitar(const Tone& tone, Random& random);
 Samples Harp(const Tone& tone, Random& random);

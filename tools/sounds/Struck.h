@@ -4,7 +4,7 @@
 
 namespace Sounds {
 
-/// Bars, tines and felt hammers: everything that is hit once and rings by itself.
+// Bars, tines and felt hammers: everything that is hit once and rings by itself.
 Samples Marimba(const Tone& tone, Random& random);
 Samples Vibraphone(const Tone& tone, Random& random);
 Samples Kalimba(const Tone& tone, Random& random);

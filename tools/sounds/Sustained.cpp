@@ -14,11 +14,11 @@ namespace {
 struct Breath
 {
     double attack;
-    /// Half-width of the vibrato in semitones, its speed, and the seconds until it is there.
+    // Half-width of the vibrato in semitones, its speed, and the seconds until it is there.
     double vibrato;
     double speed;
     double delay;
-    /// Air beside the tone.
+    // Air beside the tone.
     double air;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Sounds {
 
-/// What lasts as long as somebody blows, bows or hums.
+// What lasts as long as somebody blows, bows or hums.
 Samples Pad(const Tone& tone, Random& random);
 Samples Hum(const Tone& tone, Random& random);
 Samples Ocarina(const Tone& tone, Random& random);

@@ -66,6 +66,13 @@ void Damp(Samples& samples, double length, double release)
     }
 }
 
+void AddAt(Samples& samples, std::size_t start, const Samples& other)
+{
+    samples.resize(std::max(samples.size(), start + other.size()));
+    for (std::size_t i = 0; i < other.size(); ++i)
+        samples[start + i] += other[i];
+}
+
 void Scale(Samples& samples, double factor)
 {
     for (float& sample : samples)

@@ -8,23 +8,26 @@
 
 namespace Sounds {
 
-/// Adds a sine that dies away: one way in which a struck bar, tine or shell swings. Ends once nobody hears it, or after
-/// so many seconds where the tone will be damped anyway.
+// Adds a sine that dies away: one way in which a struck bar, tine or shell swings. Ends once nobody hears it, or after
+// so many seconds where the tone will be damped anyway.
 void AddMode(Samples& samples, double frequency, double level, double decay, double phase = 0, double seconds = 60);
 
-/// Adds a short breath of noise, as of a mallet, a finger or a key. Frequencies above the cutoff are softened.
+// Adds a short breath of noise, as of a mallet, a finger or a key. Frequencies above the cutoff are softened.
 void AddKnock(Samples& samples, double level, double seconds, double cutoff, Random& random);
 
-/// Lets the first moment grow instead of starting at once.
+// Lets the first moment grow instead of starting at once.
 void FadeIn(Samples& samples, double seconds);
 
-/// Ends a tone after its written length, softly within the given time.
+// Ends a tone after its written length, softly within the given time.
 void Damp(Samples& samples, double length, double release);
 
-/// Multiplies everything.
+// Adds another sound from so many samples on.
+void AddAt(Samples& samples, std::size_t start, const Samples& other);
+
+// Multiplies everything.
 void Scale(Samples& samples, double factor);
 
-/// Moves a resonance through the sound; the usual second-order state variable filter.
+// Moves a resonance through the sound; the usual second-order state variable filter.
 class Filter
 {
 public:
@@ -44,11 +47,11 @@ private:
     double mHigh = 0;
 };
 
-/// One period of a wave made of whole overtones, to be read at any speed.
+// One period of a wave made of whole overtones, to be read at any speed.
 class WaveTable
 {
 public:
-    /// The level of each overtone comes from a function of its number, from 1.
+    // The level of each overtone comes from a function of its number, from 1.
     template <class Level>
     WaveTable(int overtones, Level level, Random& random)
     {

@@ -89,10 +89,7 @@ Samples Sparkle(const Tone& tone, Random& random)
         AddMode(bell, frequency, level, 0.45);
         AddMode(bell, frequency * 2.76, level * 0.14, 0.12);
         FadeIn(bell, 0.0015);
-        const std::size_t start = Frames(place * tone.seconds);
-        samples.resize(std::max(samples.size(), start + bell.size()));
-        for (std::size_t k = 0; k < bell.size(); ++k)
-            samples[start + k] += bell[k];
+        AddAt(samples, Frames(place * tone.seconds), bell);
     }
     return samples;
 }
@@ -131,10 +128,7 @@ Samples Ice(const Tone& tone, Random& random)
         AddMode(tick, frequency, level, random.Between(0.05, 0.22));
         AddMode(tick, frequency * 1.83, level * 0.3, 0.05);
         FadeIn(tick, 0.001);
-        const std::size_t start = Frames(place * tone.seconds);
-        samples.resize(std::max(samples.size(), start + tick.size()));
-        for (std::size_t k = 0; k < tick.size(); ++k)
-            samples[start + k] += tick[k];
+        AddAt(samples, Frames(place * tone.seconds), tick);
     }
     return samples;
 }

@@ -4,7 +4,7 @@
 
 namespace Sounds {
 
-/// Sounds of things that happen on the screen. They glide, so they are written like "c4>g5".
+// Sounds of things that happen on the screen. They glide, so they are written like "c4>g5".
 Samples Pop(const Tone& tone, Random& random);
 Samples Bubble(const Tone& tone, Random& random);
 Samples Whoosh(const Tone& tone, Random& random);

@@ -8,8 +8,9 @@ namespace Qel {
 
 // Flies its node to a point along two curves: rewards on their way to the purse that counts them.
 //
-//     <Image sprite="Common/ic_coin" with="QelCurveAnimation" curveX="0 0, 1 1" curveY="0 0, 0.4 1.3, 1 1"
-//     speed="1.6"/> copy->StartAnimation({0, 0}, {this, &QelSuccessForm::OnCoinArrived});
+//     <Image with="QelCurveAnimation" curveX="0 0, 1 1" curveY="0 0, 0.4 1.3, 1 1" speed="1.6"/>
+//
+//     copy->StartAnimation({0, 0}, {this, &QelSuccessForm::OnCoinArrived});
 class QelCurveAnimation : public Engine::Component
 {
 public:

@@ -1,6 +1,5 @@
 #include "framework/Util/UI/QelTextExpand.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Text.h"
 
@@ -81,11 +80,6 @@ std::uint32_t Multiplied(std::uint32_t packed, const Color& a, const Color& b)
     return result;
 }
 
-Color Mixed(const Color& a, const Color& b, float t)
-{
-    return {Engine::Lerp(a.r, b.r, t), Engine::Lerp(a.g, b.g, t), Engine::Lerp(a.b, b.b, t), Engine::Lerp(a.a, b.a, t)};
-}
-
 }
 
 void QelTextExpand::Colour(Stream& stream) const
@@ -99,8 +93,8 @@ void QelTextExpand::Colour(Stream& stream) const
             const Vec2 way = vertex->position - bounds.low;
             const float up = PartOf(way.y, bounds.size.y, gradientOffsetVertical);
             const float right = PartOf(way.x, bounds.size.x, gradientOffsetHorizontal);
-            vertex->color = Multiplied(vertex->color, Mixed(gradientColor2, gradientColor1, up),
-                                       Mixed(gradientColor3, gradientColor4, right));
+            vertex->color = Multiplied(vertex->color, Lerp(gradientColor2, gradientColor1, up),
+                                       Lerp(gradientColor3, gradientColor4, right));
         }
     }
 }

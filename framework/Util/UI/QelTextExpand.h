@@ -13,8 +13,7 @@ namespace Qel {
 
 // Dresses up the text on its node: a gradient over each character or the whole, wider spacing, underlines.
 //
-//     <Text style="Title" key="Home.Play" with="QelTextExpand" gradient="true" gradientColor1="gold"
-//     gradientColor2="coral"/>
+//     <Text key="Home.Play" with="QelTextExpand" gradient="true" gradientColor1="gold" gradientColor2="coral"/>
 class QelTextExpand : public Engine::MeshEffect
 {
 public:

@@ -73,10 +73,10 @@ TEST(JsonTest, ARecordHasTwoFormsAndComesBackFromBoth)
     EXPECT_EQ(ToJson(cat, JsonForm::Plain),
               R"({"age":2,"mBirth":3,"mood":7,"names":["Tom","\"T\""],"owner":null,"mWeight":5.0})");
 
-    const Cat copy = FromJson<Cat>(object, JsonForm::Object);
+    const Cat copy = FromJson<Cat>(object);
     EXPECT_EQ(ToJson(copy), object);
     EXPECT_EQ(copy.sleeping, 0);
-    EXPECT_EQ(FromJson<Cat>(ToJson(cat, JsonForm::Plain), JsonForm::Plain).Weight(), 5);
+    EXPECT_EQ(FromJson<Cat>(ToJson(cat, JsonForm::Plain)).Weight(), 5);
 }
 
 TEST(JsonTest, ReadsWhatOthersWrote)

@@ -41,13 +41,13 @@ TEST_F(GroupsTest, LineIsArrangedWheneverItIsRead)
     auto* line = mGroup->Add<HorizontalGroup>();
     line->SetPadding({10, 0, 10, 20});
     line->SetSpacing(5);
-    line->SetAlign(ChildAlign::TopLeft);
+    line->SetAlign(Alignment::TopLeft);
     Node* first = Child({50, 40});
     Node* second = Child({100, 100});
     EXPECT_EQ(PlaceOf(first), (Rect{10, 20, 50, 40}));
     EXPECT_EQ(PlaceOf(second), (Rect{65, 20, 100, 100}));
 
-    line->SetAlign(ChildAlign::Right);
+    line->SetAlign(Alignment::Right);
     EXPECT_EQ(PlaceOf(second), (Rect{290, 110, 100, 100}));
     second->SetSizeDelta({200, 100});
     EXPECT_EQ(PlaceOf(first), (Rect{135, 140, 50, 40}));

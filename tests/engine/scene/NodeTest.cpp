@@ -88,10 +88,8 @@ TEST(Node, NothingOfADestroyedNodeRunsOn)
         }
     };
     diary->StartRoutine(CountForEver(&calls));
-    const CancelToken token = diary->LifeToken();
 
     node->Destroy();
-    EXPECT_TRUE(token.IsCancelled());
     Kit::Frame::RunFor(0.5f);
     EXPECT_EQ(calls, 0);
 }

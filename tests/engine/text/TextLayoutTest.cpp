@@ -94,7 +94,7 @@ TEST(TextLayoutTest, CharactersAndLinesTellWhereTheyStand)
 {
     TextShape shape;
     shape.size = 40;
-    shape.align = TextAlign::TopRight;
+    shape.align = Alignment::TopRight;
     const TextLayout layout = Arranged("ab\ncde", shape, {-100, -100, 200, 200});
     ASSERT_EQ(layout.Lines().size(), 2u);
     EXPECT_EQ(layout.Lines()[0].top, 100);

@@ -3,6 +3,7 @@
 #include "engine/draw/Canvas.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUIFormBaseInfo.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "kit/Tables.h"
@@ -41,10 +42,11 @@ protected:
             Engine::Templates::Define(UIExtension::GetUIFormInfo(int(id))->AssetPath(),
                                       "<GameTestForm with='QelClipAnimation'/>");
         Qel::QelNotification::AddNotification(
-            10001, {&mEar, [this](Engine::Object*, Kit::EventArgs& arguments) {
-                        auto& e = static_cast<Qel::QelEventArgs&>(arguments);
-                        heard += e.EventType + " " + std::to_string(e.UserData.As<UGuiForm*>()->GetUiformid()) + "\n";
-                    }});
+            Common_EventId, {&mEar, [this](Engine::Object*, Kit::EventArgs& arguments) {
+                                 auto& e = static_cast<Qel::QelEventArgs&>(arguments);
+                                 heard += e.EventType + " " +
+                                          std::to_string(e.UserData.As<UGuiForm*>()->GetUiformid()) + "\n";
+                             }});
     }
     std::string Heard()
     {

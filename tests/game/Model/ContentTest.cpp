@@ -495,7 +495,8 @@ TEST(ContentTest, TextsAndValuesThatCodeAndLayoutsNameExist)
             if (ending != ".cpp" && ending != ".h" && ending != ".xml")
                 continue;
             const std::string source = Engine::Files::Read(file.path());
-            for (const std::string& key : Quoted(source, {"Localization->GetString(\"", "SetKey(\"", " key=\""}))
+            for (const std::string& key :
+                 Quoted(source, {"Localization->GetString(\"", "ShowTip(\"", "SetKey(\"", " key=\""}))
                 EXPECT_TRUE(key.empty() || key.find('{') != std::string::npos || builtIn.contains(key) ||
                             texts.contains(key))
                     << file.path().filename() << " names the text " << key;

@@ -9,7 +9,7 @@
 
 namespace fs = std::filesystem;
 
-/// Bakes books that a test writes down as text.
+// Bakes books that a test writes down as text.
 class AtlasTest : public testing::Test
 {
 protected:

@@ -19,7 +19,7 @@ extern "C" {
 namespace fs = std::filesystem;
 using namespace Sounds;
 
-/// Plays scores that a test writes down as text.
+// Plays scores that a test writes down as text.
 class SoundsTest : public testing::Test
 {
 protected:

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Common/Data/NoticeRedPointData.h"
 
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 
 #include <algorithm>
 
@@ -21,7 +22,7 @@ void NoticeRedPointData::SetCount(int count)
     mCurrentCount = count;
     if (mParent)
         mParent->RefreshCount();
-    Qel::QelNotification::Push(this, 10001, "Common_RefreshRedPoint");
+    Qel::QelNotification::Push(this, Common_EventId, "Common_RefreshRedPoint");
 }
 
 void NoticeRedPointData::RefreshCount()

@@ -8,7 +8,7 @@
 namespace Lumara {
 
 // One mark in the tree of marks: it counts what waits, and a parent shows while any of its children does. Each change
-// is told by event 10001 "Common_RefreshRedPoint", the topmost mark first.
+// is told by event Common_EventId "Common_RefreshRedPoint", the topmost mark first.
 class NoticeRedPointData : public Engine::Object
 {
 public:

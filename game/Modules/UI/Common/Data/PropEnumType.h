@@ -29,4 +29,11 @@ enum class PropEnumType : int
 ENUM_NAMES(PropEnumType, None, Gold, Diamond, PiggyGold, Level, NoAds, ClearItem, MagicItem, FreezeItem, ShuffleItem,
            RocketItem, ClockItem, Photo, Power, DevelopingProps, SevenDaysScore, AdActivityScore, Ranking_Score)
 
+// The helpers below the board, as statistics count them: from 1 to 4, and 0 for everything else.
+constexpr int HelperNumber(PropEnumType kind)
+{
+    const bool isHelper = kind >= PropEnumType::ClearItem && kind <= PropEnumType::ShuffleItem;
+    return isHelper ? int(kind) - int(PropEnumType::ClearItem) + 1 : 0;
+}
+
 }

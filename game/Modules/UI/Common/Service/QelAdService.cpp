@@ -12,7 +12,6 @@
 #include "game/Model/DataTable/QelAdInfo.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
-#include "kit/Localization.h"
 #include "kit/Settings.h"
 #include "kit/Tables.h"
 
@@ -33,7 +32,7 @@ constexpr float WaitingTime = 0.8f;
 // For players who wanted a video and got none.
 void ShowBreakTip()
 {
-    UIExtension::OpenUIForm(UIFormId::MsgTip, QelGameEntryBase::Localization->GetString("Ad.Break"));
+    UIExtension::ShowTip("Ad.Break");
 }
 
 }

@@ -3,6 +3,7 @@
 #include "engine/time/Timer.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/EventId.h"
 
 using Qel::QelTimeUtils;
 
@@ -50,7 +51,7 @@ void QelCommonTimeManager::CreatDayTimestamp()
 void QelCommonTimeManager::UpdateTime()
 {
     if (--mEndOfDayTimestamp < 0) {
-        Qel::QelNotification::Push(this, 10001, "Common_RefreshMidnight");
+        Qel::QelNotification::Push(this, Common_EventId, "Common_RefreshMidnight");
         CreatDayTimestamp();
     }
     for (std::size_t i = mActionList.size(); i-- > 0;) {

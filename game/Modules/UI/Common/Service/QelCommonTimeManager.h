@@ -5,8 +5,8 @@
 namespace Lumara {
 
 // The game's clock hand: everything that counts down moves with it once a second, what came last first. It also tells
-// when a day of the game's calendar is over (event 10001 "Common_RefreshMidnight"). It stands in the start scene and
-// rests while game time does.
+// when a day of the game's calendar is over (event Common_EventId "Common_RefreshMidnight"). It stands in the start
+// scene and rests while game time does.
 //
 //     QelCommonTimeManager::Ins->AddActionList({this, &QelRankingForm::UpdataTimes});
 class QelCommonTimeManager : public Engine::Component

@@ -10,6 +10,7 @@
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "framework/Utility/QelAssetUtility.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/QelNetworkExtension.h"
 #include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
 #include "kit/Resources.h"
@@ -135,7 +136,7 @@ void QelDownloadResourceService::CheckLoadSuccess(CallBackStatus status, Text pa
     ++data.DownLoadCount;
     const bool isUrgent = data.Priority > 0 && data.DownLoadCount <= MostHurries;
     mPreDownList.insert(isUrgent ? mPreDownList.begin() : mPreDownList.end(), data);
-    QelNotification::Push(this, 101, "DownloadResource_Fail", data);
+    QelNotification::Push(this, Download_EventId, "DownloadResource_Fail", data);
 }
 
 void QelDownloadResourceService::OnGroupProgress(CallBackStatus status, std::int64_t done, std::int64_t all,
@@ -143,14 +144,15 @@ void QelDownloadResourceService::OnGroupProgress(CallBackStatus status, std::int
 {
     CheckLoadSuccess(status, groupName, nullptr);
     if (status == CallBackStatus::CALL_UPDATE)
-        QelNotification::Push(this, 101, "DownloadResource_UpDate", QelDownloadProgressData{groupName, done, all});
+        QelNotification::Push(this, Download_EventId, "DownloadResource_UpDate",
+                              QelDownloadProgressData{groupName, done, all});
 }
 
 void QelDownloadResourceService::Arrived(QelDownloadResData data)
 {
     std::erase_if(mPreDownList, [&](const auto& other) { return other.FilePath == data.FilePath; });
     mDownSuccessList.push_back(data);
-    QelNotification::Push(this, 101, "DownloadResource_Success", std::move(data));
+    QelNotification::Push(this, Download_EventId, "DownloadResource_Success", std::move(data));
 }
 
 bool QelDownloadResourceService::IsResExist(Text path, ResType type, bool isLocal) const

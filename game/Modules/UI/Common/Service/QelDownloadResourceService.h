@@ -17,9 +17,9 @@ struct LoadedAsset;
 namespace Lumara {
 
 // Fetches the pictures and videos of photographs before they are shown, urgent ones first, and shows them, whether they
-// came with the game or lie on the server. When a file has arrived or failed, event 101 "DownloadResource_Success" or
-// "DownloadResource_Fail" tells it, with its QelDownloadResData. "DownloadResource_UpDate" tells how far a group of
-// resources has come, with a QelDownloadProgressData.
+// came with the game or lie on the server. When a file has arrived or failed, event Download_EventId
+// "DownloadResource_Success" or "DownloadResource_Fail" tells it, with its QelDownloadResData.
+// "DownloadResource_UpDate" tells how far a group of resources has come, with a QelDownloadProgressData.
 class QelDownloadResourceService : public Qel::QelInstance<QelDownloadResourceService>
 {
 public:

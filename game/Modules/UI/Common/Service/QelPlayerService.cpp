@@ -7,6 +7,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/Control/QelImageListToAB.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
@@ -193,7 +194,7 @@ void QelPlayerService::KeepPropCost()
 void QelPlayerService::Finish(PropEnumType kind, bool isPush)
 {
     if (isPush)
-        QelNotification::Push(this, 10001, "Common_RefreshData", kind);
+        QelNotification::Push(this, Common_EventId, "Common_RefreshData", kind);
     SaveData();
 }
 
@@ -356,9 +357,15 @@ void QelPlayerService::SetHead(int index)
     PushUserInfo();
 }
 
+bool QelPlayerService::HasChanged(PropEnumType kind, const Qel::QelEventArgs& e)
+{
+    const auto* changed = e.UserData.Find<PropEnumType>();
+    return changed && *changed == kind && e.Is(Common_EventId, "Common_RefreshData");
+}
+
 void QelPlayerService::PushUserInfo()
 {
-    QelNotification::Push(this, 10001, "Common_RefreshUserInfoData");
+    QelNotification::Push(this, Common_EventId, "Common_RefreshUserInfoData");
 }
 
 // --- Reading
@@ -428,7 +435,7 @@ void QelPlayerService::LevelUp()
     QelInfiniteGiftService::Instance().CheckGiftEndTime();
     QelVIPPulsService::Instance().CheckUnlock();
     QelNoAdsService::Instance().LevelUpCheckCondtion();
-    QelNotification::Push(this, 10001, "Common_RefreshData", PropEnumType::Level);
+    QelNotification::Push(this, Common_EventId, "Common_RefreshData", PropEnumType::Level);
     TellCommonProperties();
 
     const bool isGM = QelGameEntryBase::QelConfig->IsGM();

@@ -5,11 +5,15 @@
 #include "game/Modules/UI/Common/Data/QelPropCostData.h"
 #include "game/Modules/UI/Common/Data/QelUserData.h"
 
+namespace Qel {
+class QelEventArgs;
+}
+
 namespace Lumara {
 
 // What the player owns: gold, diamonds, props, levels. Every change goes through here and is stored before the call
-// returns. Amounts never fall below 0. Whoever shows a number hears of a change by event 10001 "Common_RefreshData"
-// with its PropEnumType, in the next frame.
+// returns. Amounts never fall below 0. Whoever shows a number hears of a change by event Common_EventId
+// "Common_RefreshData" with its PropEnumType, in the next frame.
 //
 //     if (player.CheckIsCost(price, PropEnumType::Diamond))
 //         player.AddProp(PropEnumType::Diamond, -price);
@@ -45,6 +49,9 @@ public:
 
     int GetLoginDays() const;     // whole days since the first start
     int GetLastLoginDays() const; // whole hours since the run before this one began; 0 in the first
+
+    // Whether an event tells that there is more or less of this now.
+    static bool HasChanged(PropEnumType kind, const Qel::QelEventArgs& e);
 
     void SetName(std::string name);
     void SetHead(int index);

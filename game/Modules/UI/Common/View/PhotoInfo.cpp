@@ -6,6 +6,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelEventArgs.h"
+#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
@@ -45,10 +46,9 @@ std::string PhotoInfo::Address(const std::string& url)
     return Qel::QelGameEntryBase::QelConfig->NetConfigs().Get("ResourceUrl") + url;
 }
 
-const QelDownloadResData* PhotoInfo::Arrived(const Kit::EventArgs& e)
+const QelDownloadResData* PhotoInfo::Arrived(const Qel::QelEventArgs& e)
 {
-    const auto& event = static_cast<const Qel::QelEventArgs&>(e);
-    return event.Is(101, "DownloadResource_Success") ? event.UserData.Find<QelDownloadResData>() : nullptr;
+    return e.Is(Download_EventId, "DownloadResource_Success") ? e.UserData.Find<QelDownloadResData>() : nullptr;
 }
 
 bool PhotoInfo::BelongsTo(const QelDownloadResData& file, const QelPhotoData& photo)

@@ -4,12 +4,14 @@
 #include "engine/motion/Skeleton.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelRedPoint.h"
 
 using Qel::QelNotification;
@@ -19,8 +21,6 @@ namespace Lumara {
 namespace {
 
 const Engine::RegisteredComponent<QelCommonEntBase> sRegistered("QelCommonEntBase");
-
-constexpr int ClickSound = 7;
 
 template <class T>
 T* Optional(const Engine::Node* node, std::string_view path)
@@ -44,7 +44,7 @@ void QelCommonEntBase::OnCreated()
 
 void QelCommonEntBase::OnAddNotification()
 {
-    QelNotification::AddNotification(10001, {this, &QelCommonEntBase::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelCommonEntBase::OnEvent});
     if (IsRegisterTimer && QelCommonTimeManager::Ins)
         QelCommonTimeManager::Ins->AddActionList({this, &QelCommonEntBase::UpdataTimes});
     ShowBtn();
@@ -52,15 +52,14 @@ void QelCommonEntBase::OnAddNotification()
 
 void QelCommonEntBase::OnRemoveNotification()
 {
-    QelNotification::RemoveNotification(10001, {this, &QelCommonEntBase::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelCommonEntBase::OnEvent});
     if (IsRegisterTimer && QelCommonTimeManager::Ins)
         QelCommonTimeManager::Ins->RemoveActionList({this, &QelCommonEntBase::UpdataTimes});
 }
 
 void QelCommonEntBase::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    const auto* kind = e.UserData.Find<PropEnumType>();
-    if (e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Level)
+    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
         ShowBtn();
 }
 
@@ -82,7 +81,7 @@ bool QelCommonEntBase::IsUnlock()
 
 void QelCommonEntBase::OnClick_OpenForm()
 {
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (int(uIFormId) > 0)
         UIExtension::OpenUIForm(uIFormId);
     QelCommonService::Instance().Click_Event(uIFormId);

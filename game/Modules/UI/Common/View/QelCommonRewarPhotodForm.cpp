@@ -10,8 +10,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelCommonRewarPhotodForm> sRegistered("QelCommonRewarPhotodForm");
 
-constexpr int ClickSound = 7, RewardSound = 46;
-
 }
 
 void QelCommonRewarPhotodForm::OnInit(const Engine::Value& userData)
@@ -28,7 +26,7 @@ void QelCommonRewarPhotodForm::OnInit(const Engine::Value& userData)
 void QelCommonRewarPhotodForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    SoundExtension::PlaySound(RewardSound);
+    SoundExtension::PlaySound(SoundId::Reward);
     if (const auto* photo = userData.Find<QelPhotoData*>()) {
         ShowPhotos({*photo});
     } else if (const auto* photos = userData.Find<Photos>()) {
@@ -61,8 +59,8 @@ void QelCommonRewarPhotodForm::Place(std::size_t count)
 
 void QelCommonRewarPhotodForm::OnCloseClick()
 {
-    SoundExtension::PlaySound(ClickSound);
-    ShowAniCloseForm([this] { Close(true); });
+    SoundExtension::PlayClick();
+    CloseWithClip();
 }
 
 }

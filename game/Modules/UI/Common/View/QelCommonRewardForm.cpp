@@ -16,7 +16,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelCommonRewardForm> sRegistered("QelCommonRewardForm");
 
-constexpr int ClickSound = 7, RewardSound = 46;
 constexpr float BetweenCells = 0.2f; // seconds
 constexpr float FamilyScale = 1.6f;  // their pictures are smaller than those of props
 constexpr float Gap = 20;
@@ -40,7 +39,7 @@ void QelCommonRewardForm::OnInit(const Engine::Value& userData)
 void QelCommonRewardForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    SoundExtension::PlaySound(RewardSound);
+    SoundExtension::PlaySound(SoundId::Reward);
     const auto* given = userData.Find<CommonRewardFormData>();
     const CommonRewardFormData data = given ? *given : CommonRewardFormData();
     mRewards = data.RewardList;
@@ -106,13 +105,13 @@ void QelCommonRewardForm::OnCloseClick()
 {
     if (IsLock())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     const float flight = CollectCurrency();
     mRewards.erase(mRewards.begin(), mRewards.begin() + PageCount());
     if (!mRewards.empty())
         return ShowPage();
     if (flight == 0)
-        return ShowAniCloseForm([this] { Close(true); });
+        return CloseWithClip();
     Lock(flight);
     ShowAniCloseForm([] {}); // the rest leaves while the coins fly
     Delay(flight, [this] { Close(true); });

@@ -7,6 +7,7 @@
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
@@ -36,12 +37,12 @@ void QelCommonShowGirl::OnCreated()
 
 void QelCommonShowGirl::OnEnabled()
 {
-    QelNotification::AddNotification(101, {this, &QelCommonShowGirl::OnEvent});
+    QelNotification::AddNotification(Download_EventId, {this, &QelCommonShowGirl::OnEvent});
 }
 
 void QelCommonShowGirl::OnDisabled()
 {
-    QelNotification::RemoveNotification(101, {this, &QelCommonShowGirl::OnEvent});
+    QelNotification::RemoveNotification(Download_EventId, {this, &QelCommonShowGirl::OnEvent});
     mPhotoData = nullptr;
     ImgUrl.clear();
     ++mRequest;
@@ -106,7 +107,7 @@ void QelCommonShowGirl::ShowInfo()
     PhotoInfo::Show(mDebugInfoText, mPhotoData);
 }
 
-void QelCommonShowGirl::OnEvent(Engine::Object*, Kit::EventArgs& e)
+void QelCommonShowGirl::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
     const QelDownloadResData* file = PhotoInfo::Arrived(e);
     if (!file)
@@ -120,8 +121,7 @@ void QelCommonShowGirl::OnEvent(Engine::Object*, Kit::EventArgs& e)
 
 void QelCommonShowGirl::OnPhotoClick()
 {
-    constexpr int ClickSound = 7;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (mPhotoData && mPhotoData->IsCollect())
         UIExtension::OpenUIForm(UIFormId::PhotoDetailsForm, mPhotoData);
 }

@@ -8,10 +8,8 @@ class Image;
 class Text;
 class VideoPlayer;
 }
-namespace Kit {
-class EventArgs;
-}
 namespace Qel {
+class QelEventArgs;
 class QelUGuiFormBase;
 }
 
@@ -51,7 +49,7 @@ private:
     void Load(const std::string& url, bool isLocal);
     void ShowPlaceholder(bool isRed);
     void ShowInfo();
-    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
     void OnPhotoClick();
 
     QelPhotoData* mPhotoData = nullptr;

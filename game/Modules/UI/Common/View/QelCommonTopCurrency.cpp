@@ -4,6 +4,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -16,8 +17,6 @@ namespace Lumara {
 namespace {
 
 const Engine::RegisteredComponent<QelCommonTopCurrency> sRegistered("QelCommonTopCurrency");
-
-constexpr int ClickSound = 7;
 
 }
 
@@ -37,12 +36,12 @@ void QelCommonTopCurrency::OnStarted()
 void QelCommonTopCurrency::OnEnabled()
 {
     ShowLevel();
-    QelNotification::AddNotification(10001, {this, &QelCommonTopCurrency::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelCommonTopCurrency::OnEvent});
 }
 
 void QelCommonTopCurrency::OnDisabled()
 {
-    QelNotification::RemoveNotification(10001, {this, &QelCommonTopCurrency::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelCommonTopCurrency::OnEvent});
 }
 
 void QelCommonTopCurrency::SetTypeList(std::initializer_list<PropEnumType> types, Qel::QelUGuiFormBase* form)
@@ -55,11 +54,9 @@ void QelCommonTopCurrency::ShowLevel()
     mLevel->SetText(std::to_string(QelPlayerService::Instance().GetLevel()));
 }
 
-void QelCommonTopCurrency::OnEvent(Engine::Object*, Kit::EventArgs& e)
+void QelCommonTopCurrency::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    const auto& event = static_cast<Qel::QelEventArgs&>(e);
-    const auto* kind = event.UserData.Find<PropEnumType>();
-    if (event.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Level)
+    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
         ShowLevel();
 }
 
@@ -67,13 +64,13 @@ void QelCommonTopCurrency::OnClick_Setting()
 {
     if (!QelCommonService::Instance().IsTouchEndSimple(0.1f))
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::SettingForm);
 }
 
 void QelCommonTopCurrency::OnClick_GM()
 {
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::GMForm);
     SoundExtension::FadeSound("Music", false);
 }

@@ -5,8 +5,8 @@
 namespace Engine {
 class Text;
 }
-namespace Kit {
-class EventArgs;
+namespace Qel {
+class QelEventArgs;
 }
 
 namespace Lumara {
@@ -31,7 +31,7 @@ public:
 
 private:
     void ShowLevel();
-    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     QelCurrencyNode* mCurrencyNode = nullptr;
     Engine::Node* mBtn_GM = nullptr;

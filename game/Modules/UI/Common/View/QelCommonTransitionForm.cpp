@@ -13,6 +13,7 @@
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -39,7 +40,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelCommonTransitionForm> sRegistered("QelCommonTransitionForm");
 
-constexpr int DownloadEvent = 101, CloseEvent = 150001;
 constexpr float FillsTo = 0.9f; // the rest once the videos are there
 constexpr float FinishTime = 0.5f;
 
@@ -72,8 +72,8 @@ void QelCommonTransitionForm::OnOpen(const Engine::Value& userData)
     mIsCloseForm = false;
     mCover->SetBlocksRays(true);
     mDiscTip->SetKey("Transition_Tips" + std::to_string(QelMath::RandomRange(1, Tips + 1)));
-    QelNotification::AddNotification(DownloadEvent, {this, &QelCommonTransitionForm::OnEvent});
-    QelNotification::AddNotification(CloseEvent, {this, &QelCommonTransitionForm::OnEvent});
+    QelNotification::AddNotification(Download_EventId, {this, &QelCommonTransitionForm::OnEvent});
+    QelNotification::AddNotification(Transition_EventId, {this, &QelCommonTransitionForm::OnEvent});
     mPhotoData = QelGameService::Instance().mPhotoData;
     ChooseGoods();
     ShowView();
@@ -84,8 +84,8 @@ void QelCommonTransitionForm::OnClose(bool isShutdown, const Engine::Value& user
     UGuiForm::OnClose(isShutdown, userData);
     mUserData = {};
     mIsCloseForm = false;
-    QelNotification::RemoveNotification(DownloadEvent, {this, &QelCommonTransitionForm::OnEvent});
-    QelNotification::RemoveNotification(CloseEvent, {this, &QelCommonTransitionForm::OnEvent});
+    QelNotification::RemoveNotification(Download_EventId, {this, &QelCommonTransitionForm::OnEvent});
+    QelNotification::RemoveNotification(Transition_EventId, {this, &QelCommonTransitionForm::OnEvent});
 }
 
 // Three alike of a family that the player knows.
@@ -234,7 +234,7 @@ void QelCommonTransitionForm::OpenGame()
     const bool isOpen = UIExtension::HasUIForm(UIFormId::GameForm); // the level begins anew in it
     if (!isOpen)
         UIExtension::OpenUIForm(UIFormId::GameForm);
-    QelNotification::Push(this, QelGameService::Game_EventId, "Game_Start", isOpen);
+    QelNotification::Push(this, Game_EventId, "Game_Start", isOpen);
 }
 
 // --- The end
@@ -244,7 +244,7 @@ void QelCommonTransitionForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
     const QelDownloadResData* file = PhotoInfo::Arrived(e);
     if (file && mPhotoData && PhotoInfo::BelongsTo(*file, *mPhotoData))
         CurrIsLoadSuss = AreVideosThere();
-    if (e.Is(CloseEvent, "TransitionForm_Close")) {
+    if (e.Is(Transition_EventId, "TransitionForm_Close")) {
         mIsCloseForm = true;
         OnLoadingComplete();
     }

@@ -7,6 +7,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPropInfo.h"
@@ -29,7 +30,7 @@ void QelCurrencyCell::OnCreated()
     mImage_Add = Child("mImg_Puls");
     mText_Count = Child<Engine::Text>("Text");
     GetNode()->GetOrAdd<Engine::Button>()->onClick.Add(this, &QelCurrencyCell::OnCellClick);
-    QelNotification::AddNotification(10001, {this, &QelCurrencyCell::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelCurrencyCell::OnEvent});
 }
 
 void QelCurrencyCell::OnEnabled()
@@ -40,7 +41,7 @@ void QelCurrencyCell::OnEnabled()
 
 void QelCurrencyCell::OnDestroyed()
 {
-    QelNotification::RemoveNotification(10001, {this, &QelCurrencyCell::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelCurrencyCell::OnEvent});
 }
 
 void QelCurrencyCell::SetCommonCurrencyType(PropEnumType type, Qel::QelUGuiFormBase* form)
@@ -109,9 +110,9 @@ void QelCurrencyCell::Write(std::int64_t amount)
     mText_Count->SetText(std::to_string(amount));
 }
 
-void QelCurrencyCell::OnEvent(Engine::Object*, Kit::EventArgs& e)
+void QelCurrencyCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (static_cast<Qel::QelEventArgs&>(e).Is(10001, "Common_RefreshData"))
+    if (e.Is(Common_EventId, "Common_RefreshData"))
         ShowView();
 }
 
@@ -147,10 +148,9 @@ void QelCurrencyCell::Catch(Engine::Ref<Engine::Node> piece)
 
 void QelCurrencyCell::OnCellClick()
 {
-    constexpr int ClickSound = 7;
     if (!QelCommonService::Instance().IsTouchEndSimple(0.1f) || !mImage_Add->IsActive())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::ShopDialogForm);
 }
 

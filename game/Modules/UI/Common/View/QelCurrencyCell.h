@@ -7,10 +7,8 @@ namespace Engine {
 class Image;
 class Text;
 }
-namespace Kit {
-class EventArgs;
-}
 namespace Qel {
+class QelEventArgs;
 class QelUGuiFormBase;
 }
 
@@ -39,7 +37,7 @@ private:
     void CountTo(std::int64_t amount);
     void Write(std::int64_t amount);
     void Catch(Engine::Ref<Engine::Node> piece);
-    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
     void OnCellClick();
 
     Engine::Image* mImage_Icon = nullptr;

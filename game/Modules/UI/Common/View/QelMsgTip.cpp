@@ -37,7 +37,7 @@ void QelMsgTip::FitPanel()
 
 void QelMsgTip::Leave()
 {
-    ShowAniCloseForm([this] { Close(true); });
+    CloseWithClip();
 }
 
 }

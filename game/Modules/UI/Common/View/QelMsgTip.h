@@ -10,7 +10,7 @@ namespace Lumara {
 
 // A line that shows for a moment. Open it with the words, in the player's language:
 //
-//     UIExtension::OpenUIForm(UIFormId::MsgTip, GameEntry::Localization->GetString("Ad.Break"));
+//     UIExtension::ShowTip("Ad.Break");
 class QelMsgTip : public UGuiForm
 {
 public:

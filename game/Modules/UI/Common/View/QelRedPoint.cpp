@@ -2,6 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 
 using Qel::QelNotification;
@@ -17,12 +18,12 @@ const Engine::RegisteredComponent<QelRedPoint> sRegistered("QelRedPoint");
 // A hidden mark must hear of changes too, or it would never come back.
 void QelRedPoint::OnCreated()
 {
-    QelNotification::AddNotification(10001, {this, &QelRedPoint::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelRedPoint::OnEvent});
 }
 
 void QelRedPoint::OnDestroyed()
 {
-    QelNotification::RemoveNotification(10001, {this, &QelRedPoint::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelRedPoint::OnEvent});
 }
 
 void QelRedPoint::SetRedPoint()
@@ -30,9 +31,9 @@ void QelRedPoint::SetRedPoint()
     GetNode()->SetActive(QelRedPointService::Instance().GetRedPointState(mRedPointType));
 }
 
-void QelRedPoint::OnEvent(Engine::Object*, Kit::EventArgs& e)
+void QelRedPoint::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (static_cast<Qel::QelEventArgs&>(e).Is(10001, "Common_RefreshRedPoint"))
+    if (e.Is(Common_EventId, "Common_RefreshRedPoint"))
         SetRedPoint();
 }
 

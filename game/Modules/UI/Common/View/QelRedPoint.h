@@ -2,7 +2,10 @@
 
 #include "engine/scene/Component.h"
 #include "game/Modules/UI/Common/Data/RedPointType.h"
-#include "kit/Events.h"
+
+namespace Qel {
+class QelEventArgs;
+}
 
 namespace Lumara {
 
@@ -25,7 +28,7 @@ public:
     }
 
 private:
-    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 };
 
 }

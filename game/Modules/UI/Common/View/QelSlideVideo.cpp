@@ -1,10 +1,10 @@
 #include "game/Modules/UI/Common/View/QelSlideVideo.h"
 
 #include "engine/input/PointerTrigger.h"
-#include "engine/motion/NodeTweens.h"
 #include "engine/time/Timer.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelSlideVideoMask.h"
@@ -41,12 +41,12 @@ void QelSlideVideo::OnCreated()
 
 void QelSlideVideo::OnEnabled()
 {
-    QelNotification::AddNotification(50001, {this, &QelSlideVideo::OnEvent});
+    QelNotification::AddNotification(Home_EventId, {this, &QelSlideVideo::OnEvent});
 }
 
 void QelSlideVideo::OnDisabled()
 {
-    QelNotification::RemoveNotification(50001, {this, &QelSlideVideo::OnEvent});
+    QelNotification::RemoveNotification(Home_EventId, {this, &QelSlideVideo::OnEvent});
     mIsDown = mIsDragged = false;
 }
 
@@ -104,9 +104,9 @@ QelPhotoData* QelSlideVideo::PhotoAt(int index) const
     return (*mPhotoList)[std::size_t(Circ(index))];
 }
 
-void QelSlideVideo::OnEvent(Engine::Object*, Kit::EventArgs& e)
+void QelSlideVideo::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (!static_cast<Qel::QelEventArgs&>(e).Is(50001, "Home_Refresh_SelectPhoto"))
+    if (!e.Is(Home_EventId, "Home_Refresh_SelectPhoto"))
         return;
     ChangeDataView(QelPhotoService::Instance().HomeSelectPhotoIndex);
     Announce();
@@ -115,7 +115,7 @@ void QelSlideVideo::OnEvent(Engine::Object*, Kit::EventArgs& e)
 void QelSlideVideo::Announce()
 {
     if (mPhotoList)
-        QelNotification::Push(this, QelPhotoService::Photo_EventId, "Photo_Refresh_SelectPhoto", mCurrDataIndex);
+        QelNotification::Push(this, Photo_EventId, "Photo_Refresh_SelectPhoto", mCurrDataIndex);
 }
 
 // --- The strip

@@ -8,8 +8,8 @@
 namespace Engine {
 struct PointerEvent;
 }
-namespace Kit {
-class EventArgs;
+namespace Qel {
+class QelEventArgs;
 }
 
 namespace Lumara {
@@ -25,8 +25,8 @@ enum class TriggerStatus : int
 };
 
 // Photographs to be swiped through without end, from bottom to top. Three pages take turns: the one in view plays its
-// video, its two neighbours are ready. Event 60001 "Photo_Refresh_SelectPhoto" tells, with its index, which one is in
-// view.
+// video, its two neighbours are ready. Event Photo_EventId "Photo_Refresh_SelectPhoto" tells, with its index, which one
+// is in view.
 class QelSlideVideo : public Qel::WithChildren<Engine::Component>
 {
 public:
@@ -80,7 +80,7 @@ private:
     void FillPages();
     void SetPage(int sibling, int index, bool isPlaying);
     void Announce();
-    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Node *mReference = nullptr, *mLayout = nullptr;
     std::array<Engine::Node*, 3> mMoveList{};

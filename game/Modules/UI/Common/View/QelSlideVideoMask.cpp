@@ -6,6 +6,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/UI/QelUILocalization.h"
+#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
@@ -45,12 +46,12 @@ void QelSlideVideoMask::OnStarted()
 
 void QelSlideVideoMask::OnEnabled()
 {
-    QelNotification::AddNotification(101, {this, &QelSlideVideoMask::OnEvent});
+    QelNotification::AddNotification(Download_EventId, {this, &QelSlideVideoMask::OnEvent});
 }
 
 void QelSlideVideoMask::OnDisabled()
 {
-    QelNotification::RemoveNotification(101, {this, &QelSlideVideoMask::OnEvent});
+    QelNotification::RemoveNotification(Download_EventId, {this, &QelSlideVideoMask::OnEvent});
     ++mRequest;
     mFade.Hide();
 }
@@ -155,7 +156,7 @@ void QelSlideVideoMask::SetDataByImageUrl(const std::string& url, Qel::QelUGuiFo
     PhotoInfo::Fetch(url, ResType::Image);
 }
 
-void QelSlideVideoMask::OnEvent(Engine::Object*, Kit::EventArgs& e)
+void QelSlideVideoMask::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
     const QelDownloadResData* file = PhotoInfo::Arrived(e);
     if (!file)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/Definition/Enums.h"
 #include "game/Modules/UI/Common/View/PhotoFade.h"
 #include "game/Modules/UI/Common/View/QelBgResAdaptation.h"
 
@@ -8,10 +7,8 @@ namespace Engine {
 class Image;
 class Text;
 }
-namespace Kit {
-class EventArgs;
-}
 namespace Qel {
+class QelEventArgs;
 class QelUGuiFormBase;
 class QelUILocalization;
 }
@@ -57,7 +54,7 @@ private:
     void LoadImage(const std::string& url, bool isLocal);
     void PlayVideo(const std::string& url, bool isLocal);
     void ShowNames();
-    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Image* mImg_Girl = nullptr;
     QelVideoPlayerControl* mVideoPlayer = nullptr;

@@ -9,6 +9,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
@@ -30,7 +31,6 @@ namespace Lumara {
 
 namespace {
 
-constexpr int UpgradeSound = 15;
 constexpr int MostPasses = 150;  // of raising everything at once
 constexpr int KindsOfFamily = 5; // its own and four copies
 
@@ -65,7 +65,7 @@ void QelElementDevelopService::InitData()
     for (const auto& row : QelGameEntryBase::DataTable->All<QelElementDevelopSeriesInfo>())
         mSeriesDataList.emplace_back(std::make_unique<QelElementDevelopData>())->InitData(row);
     SetPower();
-    QelNotification::AddNotification(10001, {this, &QelElementDevelopService::OnRefresh});
+    QelNotification::AddNotification(Common_EventId, {this, &QelElementDevelopService::OnRefresh});
 }
 
 void QelElementDevelopService::Store()
@@ -124,8 +124,7 @@ void QelElementDevelopService::SetPower()
 
 void QelElementDevelopService::OnRefresh(Engine::Object*, Qel::QelEventArgs& e)
 {
-    const auto* kind = e.UserData.Find<PropEnumType>();
-    if (IsCheckPoint && e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Gold)
+    if (IsCheckPoint && QelPlayerService::HasChanged(PropEnumType::Gold, e))
         ShowRedPoint(true);
 }
 
@@ -191,7 +190,7 @@ std::int64_t QelElementDevelopService::RaiseLevel(QelElementDevelopData& series,
 
 void QelElementDevelopService::Pay(std::int64_t price)
 {
-    SoundExtension::PlaySound(UpgradeSound);
+    SoundExtension::PlaySound(SoundId::FamilyGrows);
     Store(); // the gold and what it was spent on are saved together
     QelPlayerService::Instance().AddProp(PropEnumType::Gold, -float(price));
 }
@@ -266,38 +265,43 @@ const QelElementDevelopService::Items& QelElementDevelopService::GetElementDevel
     mGameElementDevelopData.clear();
     mCopies.clear();
     Candidates candidates = CandidatePool::Spawn();
-    Candidates used = CandidatePool::Spawn();
     GetElementDevelopDataUnlockList(candidates, count, isMain);
-    const std::size_t most = candidates.size() * KindsOfFamily;
-    if (most > 0) {
-        const auto strongest = std::ranges::max_element(candidates, {}, PowerOf);
-        const QelElementDevelopItemData& first = *(*strongest)->GetCurrLvByGameIconData();
-        mGameElementDevelopData.push_back(&first);
-        candidates.erase(strongest);
-        bool isCopying = false;
-        while (int(mGameElementDevelopData.size()) < count && mGameElementDevelopData.size() < most) {
-            if (candidates.empty()) { // everybody had a turn; the strongest begins the next one
-                candidates.swap(used);
-                AddGameElementDevelopData(first);
-                isCopying = true;
-            }
-            if (candidates.empty())
-                continue;
-            const auto drawn = candidates.begin() + Qel::QelMath::RandomRange(int(candidates.size()));
-            const QelElementDevelopItemData& item = *(*drawn)->GetCurrLvByGameIconData();
-            if (isCopying)
-                AddGameElementDevelopData(item);
-            else
-                mGameElementDevelopData.push_back(&item);
-            used.push_back(*drawn);
-            candidates.erase(drawn);
-        }
-    }
+    if (!candidates.empty())
+        Draw(candidates, count);
     CandidatePool::Despawn(std::move(candidates));
-    CandidatePool::Despawn(std::move(used));
     if (QelGameEntryBase::QelConfig->IsGM())
         LogDraw(count);
     return mGameElementDevelopData;
+}
+
+// The strongest family comes first, then each of the others by chance. When everybody had a turn, the next one brings
+// copies; the strongest begins it, too.
+void QelElementDevelopService::Draw(Candidates& waiting, int count)
+{
+    const int most = std::min(count, int(waiting.size()) * KindsOfFamily);
+    const auto strongest = std::ranges::max_element(waiting, {}, PowerOf);
+    const QelElementDevelopItemData& first = *(*strongest)->GetCurrLvByGameIconData();
+    mGameElementDevelopData.push_back(&first);
+    waiting.erase(strongest);
+    Candidates drawn;
+    bool isCopying = false;
+    while (int(mGameElementDevelopData.size()) < most) {
+        if (waiting.empty()) {
+            waiting.swap(drawn);
+            AddGameElementDevelopData(first);
+            isCopying = true;
+        }
+        if (waiting.empty()) // there is only one family
+            continue;
+        const auto next = waiting.begin() + Qel::QelMath::RandomRange(int(waiting.size()));
+        const QelElementDevelopItemData& item = *(*next)->GetCurrLvByGameIconData();
+        if (isCopying)
+            AddGameElementDevelopData(item);
+        else
+            mGameElementDevelopData.push_back(&item);
+        drawn.push_back(*next);
+        waiting.erase(next);
+    }
 }
 
 // Challenges take any family. Ordinary levels take the strongest few, and more of them only when these and their copies

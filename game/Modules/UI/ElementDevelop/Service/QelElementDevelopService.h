@@ -17,15 +17,14 @@ class QelQualityStarInfoData;
 struct QelElementDevelopItemData;
 
 // The families of goods, which the player collects and raises for gold. Their power together is the player's, and they
-// are the goods that lie on the board. Event 120001 "GameIcon_RefreshLevel" tells of a new level, with the family as
-// QelElementDevelopData*, or with none after many were raised at once.
+// are the goods that lie on the board. Event GameIcon_EventId "GameIcon_RefreshLevel" tells of a new level, with the
+// family as QelElementDevelopData*, or with none after many were raised at once.
 class QelElementDevelopService : public Qel::QelInstance<QelElementDevelopService>
 {
 public:
     using Families = std::vector<std::unique_ptr<QelElementDevelopData>>;
     using Items = std::vector<const QelElementDevelopItemData*>;
 
-    static constexpr int GameIcon_EventId = 120001;
     static constexpr const char* mGameIconStorageKey = "QelGameIconStorageKey";
 
     void Init() { ShowRedPoint(true); }
@@ -70,6 +69,7 @@ private:
     Candidates FindLowest(double gold) const;
 
     void GetElementDevelopDataUnlockList(Candidates& value, int total, bool isMain) const;
+    void Draw(Candidates& waiting, int count);
     void AddGameElementDevelopData(const QelElementDevelopItemData& item);
     void LogDraw(int count) const;
 

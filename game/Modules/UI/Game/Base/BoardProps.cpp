@@ -65,10 +65,11 @@ bool BoardProps::Clear(Vec2 from)
     const Aims aims = FindGroupGoods(1, true);
     if (aims.empty())
         return false;
-    Launch({{"ClearWand_Move", 30, 50}, 0, 0.1f, FlightTime}, from, aims, [](const QelGoodPostion& aim, Vec2 place) {
-        SoundExtension::PlaySound(31);
-        Hit(aim, place, 1);
-    });
+    Launch({{"ClearWand_Move", SoundId::WandLeaves, 50}, 0, 0.1f, FlightTime}, from, aims,
+           [](const QelGoodPostion& aim, Vec2 place) {
+               SoundExtension::PlaySound(SoundId::WandLands);
+               Hit(aim, place, 1);
+           });
     return true;
 }
 
@@ -78,10 +79,10 @@ void BoardProps::LaunchRocket(Vec2 from, int groupNum, float delay, int multipli
     if (aims.empty())
         return;
     const bool isMany = groupNum >= 2;
-    const Flight rocket{isMany ? "Rocket1_Move" : "Rocket2_Move", 36, 200};
+    const Flight rocket{isMany ? "Rocket1_Move" : "Rocket2_Move", SoundId::RocketStarts, 200};
     Launch({rocket, delay, isMany ? 0.1f : 0.2f, 0.3f}, from, aims,
            [this, multiplier](const QelGoodPostion& aim, Vec2 place) {
-               SoundExtension::PlaySound(35);
+               SoundExtension::PlaySound(SoundId::RocketHits);
                ShowEffect("Rocket_Hit", place, 0.5f);
                Hit(aim, place, multiplier);
            });
@@ -120,8 +121,8 @@ bool BoardProps::Magic(Vec2 from)
         aim.target->SetBaseIndex(SlotCode::OfGood(kind));
         if (!aim.target->IsBack())
             aim.target->Container()->AddFrontGoods(aim.positionId, kind);
-        Fly({"Magic_Move", 0, 50}, from, aim, [](const QelGoodPostion& landed, Vec2) {
-            SoundExtension::PlaySound(33);
+        Fly({"Magic_Move", SoundId::None, 50}, from, aim, [](const QelGoodPostion& landed, Vec2) {
+            SoundExtension::PlaySound(SoundId::Magic);
             if (landed.target && landed.target->IsUsed())
                 landed.target->MagicEffect();
         });
@@ -136,7 +137,7 @@ void BoardProps::Shuffle()
 {
     Game().isShuffling = true;
     ShowEffect("Refresh_Start", {}, 2);
-    SoundExtension::PlaySoundById(34);
+    SoundExtension::PlaySound(SoundId::Shuffle);
     After(1.5f, [this] { HandleRefresh(); });
     After(2, [] { Game().isShuffling = false; });
 }
@@ -180,7 +181,7 @@ void BoardProps::Fly(const Flight& flight, Vec2 from, const QelGoodPostion& aim,
         land(aim, PlaceOf(aim));
         return;
     }
-    if (flight.sound)
+    if (flight.sound != SoundId::None)
         SoundExtension::PlaySound(flight.sound);
     effect->SetScale(0.2f);
     const auto move = [this, effect, from, aim, bend = flight.bend](float t) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
+#include "game/Extension/SoundId.h"
 #include "game/Modules/UI/Game/Base/QelGoodPostion.h"
 
 #include <functional>
@@ -38,7 +39,7 @@ private:
     struct Flight
     {
         const char* key; // of what flies
-        int sound;       // as it leaves
+        SoundId sound;   // as it leaves
         float bend;      // how far it swings out to the left
     };
     // One flight after the other, and what follows the last.

@@ -6,6 +6,7 @@
 #include "engine/scene/Node.h"
 #include "engine/text/Text.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
@@ -264,11 +265,11 @@ void QelBaseShelve::Merge(const std::vector<QelItem*>& goods)
     for (QelItem* good : goods) {
         good->Remove(true);
         if (game.mGameData.mIsGuide)
-            Qel::QelNotification::Push(this, 160001, "NewGuide_OneEvent");
+            Qel::QelNotification::Push(this, NewGuide_EventId, "NewGuide_OneEvent");
         game.FlyScore(good->GetNode()->Position(), kind, 1);
     }
     mFront.assign(mFront.size(), SlotCode::Empty);
-    SoundExtension::PlaySound(11);
+    SoundExtension::PlaySound(SoundId::Merge);
     game.mLevels->ClearOnceLock(kind, 1);
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Match_Amout, 1);
 }

@@ -31,12 +31,7 @@ void QelBoost::ShowRow()
 
 void QelBoost::OnPointerDown(const Engine::PointerEvent&)
 {
-    QelGameService& game = QelGameService::Instance();
-    if (IsBack() || IsUsed() || !Container() || Container()->IsLock() || game.current || !CanLaunch())
-        return;
-    if (game.IsReady())
-        game.ChangeGameStatus(GameEnumStatus::GamePlaying);
-    if (!game.IsPlaying())
+    if (!IsInReach() || !CanLaunch() || !QelGameService::Instance().BeginPlay())
         return;
     SetIsUsed(true);
     Launch(GetNode()->Position() + Engine::Vec2{0, 50});

@@ -20,8 +20,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelCombo> sRegistered("QelCombo");
 
-constexpr int FirstSound = 16, LastSound = 26; // one for each step of the scale
-
 }
 
 void QelCombo::OnCreated()
@@ -54,7 +52,7 @@ void QelCombo::OnRunAni(int index)
     Engine::Sequence(text)
         .Append(ScaleTo(text, 1.2f, 0.2f).SetEase(Ease::OutBack))
         .Append(ScaleTo(text, 1, 0.1f).SetEase(Ease::InOutSine));
-    SoundExtension::PlaySound(std::min(count - 2 + FirstSound, LastSound));
+    SoundExtension::PlaySound(std::min(int(SoundId::FirstCombo) + count - 2, int(SoundId::LastCombo)));
     game.FlyComboScore(GetNode()->Position(), index);
 }
 

@@ -127,13 +127,9 @@ bool QelGoods::CanMove() const
 void QelGoods::OnPointerDown(const PointerEvent& event)
 {
     QelGameService& game = Game();
-    if (IsBack() || IsUsed() || !Container() || Container()->IsLock() || game.current || game.isShuffling)
+    if (!IsInReach() || game.isShuffling || !game.BeginPlay())
         return;
-    if (game.IsReady())
-        game.ChangeGameStatus(GameEnumStatus::GamePlaying);
-    if (!game.IsPlaying())
-        return;
-    SoundExtension::PlaySound(8);
+    SoundExtension::PlaySound(SoundId::PickUp);
     PickUp(event.worldPoint);
 }
 
@@ -189,11 +185,11 @@ void QelGoods::OnEndDrag(const PointerEvent& event)
     }
     const Target target = FindTarget(event.worldPoint);
     if (target.slot < 0) {
-        SoundExtension::PlaySound(9);
+        SoundExtension::PlaySound(SoundId::PutBack);
         GoHome();
         return;
     }
-    SoundExtension::PlaySound(10);
+    SoundExtension::PlaySound(SoundId::PutDown);
     PutDown();
     Container()->RemoveFrontGoods(Position());
     target.shelf->moveGoods(this, target.slot);

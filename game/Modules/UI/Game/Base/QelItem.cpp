@@ -88,6 +88,11 @@ void QelItem::Bounce(float delay)
         .Append(ScaleTo(node, 1, 0.1f));
 }
 
+bool QelItem::IsInReach() const
+{
+    return !mIsBack && !mIsUsed && mContainer && !mContainer->IsLock() && !QelGameService::Instance().current;
+}
+
 void QelItem::ShowEliminate() const
 {
     const Vec2 middle = GetNode()->Position() + Vec2{0, GetNode()->Size().y / 2};

@@ -51,6 +51,7 @@ public:
 protected:
     virtual void ShowRow() = 0; // bright in front, dim behind
     void ShowEliminate() const;
+    bool IsInReach() const; // of a finger that holds nothing yet
 
     int mIndex = 0;
     bool mIsMoving = false;

@@ -7,6 +7,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Utility/QelAssetUtility.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopItemData.h"
@@ -123,7 +124,7 @@ Engine::Task<> QelLevels::InitLevelAsync(int level, Engine::Action onLoadComplet
     if (!board)
         co_return; // this board is gone, perhaps the whole form with it
     Build(LevelConfig::Read(text, path));
-    SoundExtension::PlaySound(13);
+    SoundExtension::PlaySound(SoundId::BoardReady);
     onLoadComplete();
 }
 
@@ -306,7 +307,7 @@ void QelLevels::LaunchRocket(Vec2 pos, int groupNum, float delay, int multiplier
 
 void QelLevels::LaunchClock(Vec2 pos, int index)
 {
-    Qel::QelNotification::Push(this, QelGameService::Game_EventId, "Game_AddTime", QelFlyItem{pos, index});
+    Qel::QelNotification::Push(this, Game_EventId, "Game_AddTime", QelFlyItem{pos, index});
 }
 
 void QelLevels::ShowEffect(const char* key, Vec2 pos, float seconds)
@@ -365,7 +366,7 @@ void QelLevels::ProcessShelvesDrop(QelBaseShelve* shelf)
     float delay = 0;
     for (QelBaseShelve* next : above) {
         const int x = next->GridX(), y = next->GridY();
-        SoundExtension::PlaySound(12);
+        SoundExtension::PlaySound(SoundId::ShelfFalls);
         next->FallTo(freeX, freeY, delay);
         if (const auto bottom = containersBottom.Get(next->Index()))
             bottom->FallTo(freeX, freeY, delay);

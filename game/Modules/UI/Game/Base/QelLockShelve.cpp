@@ -82,7 +82,7 @@ void QelLockShelve::ShowStage()
         StateProgress = 1;
         lockSkeleton->SetAnimation(0, "Show_1", false);
         lockSkeleton->AddAnimation(0, "Idle_2", true);
-        SoundExtension::PlaySound(14);
+        SoundExtension::PlaySound(SoundId::LockLoosens);
     } else if (left <= 0.3f && StateProgress == 1) {
         StateProgress = 2;
         lockSkeleton->SetAnimation(0, "Show_2", false);
@@ -109,7 +109,7 @@ void QelLockShelve::OnLockClick()
     const QelGameService& game = QelGameService::Instance();
     if (game.current || game.isShuffling || !(game.IsReady() || game.IsPlaying()))
         return;
-    SoundExtension::PlaySound(7);
+    SoundExtension::PlayClick();
     if (Qel::QelGameEntryBase::QelConfig->IsGM() && QelGMService::Instance().IsFastAds()) {
         OpenForAd();
         return;
@@ -129,9 +129,7 @@ void QelLockShelve::OpenForAd()
 {
     if (currentLockNum <= 0)
         return;
-    QelGameService& game = QelGameService::Instance();
-    if (game.IsReady())
-        game.SetGameStatus(GameEnumStatus::GamePlaying);
+    QelGameService::Instance().BeginPlay();
     ClearLock();
 }
 

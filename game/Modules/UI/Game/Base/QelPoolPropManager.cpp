@@ -2,7 +2,6 @@
 
 #include "engine/layout/Template.h"
 #include "engine/motion/NodeTweens.h"
-#include "engine/scene/Scene.h"
 #include "framework/Utility/QelAssetUtility.h"
 
 namespace Lumara {

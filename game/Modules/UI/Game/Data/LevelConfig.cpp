@@ -9,7 +9,7 @@ namespace Lumara {
 
 LevelConfig LevelConfig::Read(std::string_view json, std::string_view name)
 {
-    auto level = Engine::FromJson<LevelConfig>(json, Engine::JsonForm::Plain);
+    auto level = Engine::FromJson<LevelConfig>(json);
     if (const int count = level.RemoveUnreachable())
         Engine::LogWarning(
             Engine::Format("{0}: {1} slots hold goods that can't be played and stay empty", name, count));

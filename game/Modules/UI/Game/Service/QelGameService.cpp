@@ -3,19 +3,17 @@
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelMapLevelInfo.h"
-#include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
-#include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Game/Base/LevelScreen.h"
 #include "game/Modules/UI/Game/Base/QelCombo.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
@@ -23,7 +21,6 @@
 #include "game/Modules/UI/Game/Service/LevelEarnings.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
-#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
@@ -109,6 +106,13 @@ void QelGameService::ChangeGameStatus(GameEnumStatus status, const Engine::Value
     SetGameStatus(status, data);
 }
 
+bool QelGameService::BeginPlay()
+{
+    if (IsReady())
+        ChangeGameStatus(GameEnumStatus::GamePlaying);
+    return IsPlaying();
+}
+
 // --- From one level to the next
 
 void QelGameService::OnInit()
@@ -119,8 +123,8 @@ void QelGameService::OnInit()
     const bool isFree = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Free_Revive1);
     mCurrentReviveCount = isFree ? mVipPrivilegeType_FreeRevive : 0;
     mDailyDareIndex = 0;
-    mCurrentPower = 0;
-    mCurrentCombo = 0;
+    SetCurrentPower(0);
+    SetCurrentCombo(0);
     if (mCombo)
         mCombo->OnClose();
     End_Time_Required = 0;
@@ -189,8 +193,7 @@ void QelGameService::PreDownload()
 void QelGameService::RestartGame()
 {
     OnInit();
-    if (mCurrentLevelType == LevelType::DAILY_CHALLENGE && mDailyDareBattleData &&
-        !mDailyDareBattleData->LevelList.empty()) {
+    if (IsDaily() && mDailyDareBattleData && !mDailyDareBattleData->LevelList.empty()) {
         if (auto* row = GetLevelMapInfo(mGameData.mLevelId, mDailyDareBattleData->LevelList.front()))
             mCurrentMapInfo = row;
     }
@@ -204,7 +207,7 @@ void QelGameService::RestartGame()
 
 void QelGameService::NextLevel()
 {
-    if (mCurrentLevelType != LevelType::DAILY_CHALLENGE)
+    if (!IsDaily())
         return;
     int next = 0;
     if (mDailyDareBattleData && !mDailyDareBattleData->LevelList.empty()) {
@@ -248,7 +251,7 @@ bool QelGameService::CheckGameLoseStatus(GameRestartType restartType)
 bool QelGameService::CheckGameSuccessStatus(GameRestartType restartType)
 {
     ClearCurrent();
-    if (!IsEndable() || mCurrentLevelType == LevelType::DAILY_CHALLENGE)
+    if (!IsEndable() || IsDaily())
         return false;
     DecideLater(restartType);
     return true;
@@ -259,7 +262,7 @@ bool QelGameService::CheckGameFailStatus(GameRestartType restartType)
     ClearCurrent();
     if (!IsEndable())
         return false;
-    if (mCurrentLevelType == LevelType::NORMAL)
+    if (!IsDaily())
         return CheckGameSuccessStatus(restartType);
     SetGameStatus(GameEnumStatus::GameFail, LevelType::DAILY_CHALLENGE);
     return true;
@@ -307,70 +310,14 @@ void QelGameService::ClearCurrent()
 
 // --- Results
 
-QelPhotoMainData* QelGameService::Chapter() const
-{
-    return mPhotoData ? mPhotoData->GetPhotoMainData() : nullptr;
-}
-
-int QelGameService::ChapterLevelId() const
-{
-    const QelPhotoMainData* chapter = Chapter();
-    return chapter ? chapter->mLevelDatad.LevelId : 0;
-}
-
-float QelGameService::LevelPower() const
-{
-    const QelPhotoMainData* chapter = Chapter();
-    return chapter && chapter->Info ? float(chapter->Info->Power) : 0;
-}
-
-void QelGameService::SetCurrentPower(float power)
-{
-    mCurrentPower = std::clamp(power, 0.f, LevelPower());
-}
-
-GameStageType QelGameService::GetCurrentRewardProgress() const
-{
-    const float ratio = mCurrentPower / LevelPower();
-    if (ratio >= mGame_Stage3)
-        return GameStageType::StageType_THREE;
-    if (ratio >= mGame_Stage2)
-        return GameStageType::StageType_TWO;
-    return ratio >= mGame_Stage1 ? GameStageType::StageType_ONE : GameStageType::StageType_NULL;
-}
-
-// The stages that this level has reached and no earlier one had.
-RewardProgressType QelGameService::GetRewardProgress() const
-{
-    float ratio = mCurrentPower / LevelPower();
-    if (QelGameEntryBase::QelConfig && QelGameEntryBase::QelConfig->IsGM() && QelGMService::Instance().IsFastGame())
-        ratio = 1;
-    const QelPhotoMainData* chapter = Chapter();
-    const int star = chapter ? chapter->GetStarIndex() : 1;
-    using enum RewardProgressType;
-    if (star == 3)
-        return ratio >= mGame_Stage3 ? RewardProgressType_THREE : RewardProgressType_NULL;
-    if (star == 2) {
-        if (ratio >= mGame_Stage3)
-            return RewardProgressType_TWO_THREE;
-        return ratio >= mGame_Stage2 ? RewardProgressType_TWO : RewardProgressType_NULL;
-    }
-    if (ratio >= mGame_Stage3)
-        return RewardProgressType_ONE_TWO_THREE;
-    if (ratio >= mGame_Stage2)
-        return RewardProgressType_ONE_TWO;
-    return ratio >= mGame_Stage1 ? RewardProgressType_ONE : RewardProgressType_NULL;
-}
-
 bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
 {
     GameSuccessData.Reset();
     if (const auto* type = restartType.Find<GameRestartType>())
         GameSuccessData.GameRestartType = *type;
-    const bool isDaily = mCurrentLevelType == LevelType::DAILY_CHALLENGE;
-    if (isDaily)
+    if (IsDaily())
         LevelEarnings::OfChallenge(*this);
-    GameSuccessData.IsSuccess = isDaily || LevelEarnings::OfLevel(*this);
+    GameSuccessData.IsSuccess = IsDaily() || LevelEarnings::OfLevel(*this);
     mGameStatus = GameEnumStatus::GameWin;
     if (GameSuccessData.IsSuccess)
         SendLevelEnd(true);
@@ -388,11 +335,10 @@ void QelGameService::CountGame()
 
 void QelGameService::SendLevelEnd(bool isSuccess) const
 {
-    const bool isDaily = mCurrentLevelType == LevelType::DAILY_CHALLENGE;
-    const int level = isDaily || !mCurrentMapInfo ? 0 : mCurrentMapInfo->Id();
+    const int level = IsDaily() || !mCurrentMapInfo ? 0 : mCurrentMapInfo->Id();
     const float seconds = float(Engine::Clock::Time()) - End_Time_Required;
     QelAnalyticsService::Instance().SendLevelEndEvent(std::to_string(level), std::nearbyint(seconds), isSuccess,
-                                                      isDaily ? "Daily" : "Main");
+                                                      IsDaily() ? "Daily" : "Main");
 }
 
 void QelGameService::ShowGameFail()
@@ -401,7 +347,7 @@ void QelGameService::ShowGameFail()
     PushEvent("Game_End");
     CountGame();
     ClearCurrent();
-    if (mCurrentLevelType == LevelType::DAILY_CHALLENGE) {
+    if (IsDaily()) {
         if (DailyDareBattleData* battle = mDailyDareBattleData)
             battle->BattleSuccess(battle->Index, false);
         mDailyDareBattleData = nullptr;
@@ -438,22 +384,21 @@ void QelGameService::ClickProp(PropEnumType propType, Engine::Vec2 pos)
 void QelGameService::UseProp(PropEnumType propType)
 {
     QelPlayerService::Instance().AddProp(propType, -1, "GameForm");
-    const int number = int(propType) - int(PropEnumType::ClearItem) + 1;
-    if (number >= 1 && number <= 4)
+    if (const int number = HelperNumber(propType))
         QelAnalyticsService::Instance().SendUsePropEvent(number);
     PushEvent("Game_UseProp", propType);
 }
 
 bool QelGameService::OnFreeze(Engine::Vec2 pos)
 {
-    SoundExtension::PlaySound(7);
+    SoundExtension::PlayClick();
     PushEvent("Game_ActiveProp", PropActive{PropEnumType::FreezeItem, pos, true});
     return true;
 }
 
 void QelGameService::OnFreezeStart()
 {
-    SoundExtension::PlaySound(32);
+    SoundExtension::PlaySound(SoundId::TimeFreezes);
     timeCountDownFreeze = TimeFreeze;
 }
 
@@ -506,17 +451,6 @@ void QelGameService::OnShelvesDrop(QelBaseShelve* shelf)
 {
     if (mLevels && mLevels->IsDropLevel())
         mLevels->ProcessShelvesDrop(shelf);
-}
-
-int QelGameService::MaxCombNum() const
-{
-    const bool isMember = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Max_Combo_20);
-    return isMember ? mVIPCombo_MaxNum : mCombo_MaxNum;
-}
-
-void QelGameService::SetCurrentCombo(int combo)
-{
-    mCurrentCombo = std::min(combo, MaxCombNum());
 }
 
 }

@@ -6,14 +6,13 @@
 #include "framework/Factory/QelInstance.h"
 #include "game/Extension/UIFormId.h"
 #include "game/Modules/UI/Game/Data/GameEnumStatus.h"
-#include "game/Modules/UI/Game/Data/GameStageType.h"
 #include "game/Modules/UI/Game/Data/LevelConfig.h"
 #include "game/Modules/UI/Game/Data/PropActive.h"
 #include "game/Modules/UI/Game/Data/QelFlyItem.h"
 #include "game/Modules/UI/Game/Data/QelGameSuccessData.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 #include "game/Modules/UI/Game/Service/LevelChoice.h"
-#include "game/Modules/UI/Game/Service/LevelTuning.h"
+#include "game/Modules/UI/Game/Service/LevelScore.h"
 
 #include <optional>
 
@@ -29,13 +28,11 @@ class QelCombo;
 class QelGoods;
 class QelLevels;
 class QelMapLevelInfo;
-class QelPhotoMainData;
 
 // The level that is being played: which one, what it is doing, and what it pays.
 //
 // The level form hands over its board, combo bar and layers when it is created, calls SetGameStatus(GameReady) once the
-// board is built, and runs the clock; the first touch begins the play. What happens on the board is heard by event
-// 40001:
+// board is built, and runs the clock. What happens on the board is heard by Game_EventId:
 //
 //     "Game_Start"            bool: the level form was already open; pushed by the transition form
 //     "Game_Restart", "Game_NextLevel"    another board is due
@@ -46,10 +43,9 @@ class QelPhotoMainData;
 //     "Game_ActiveProp"       PropActive: the freeze begins or ends
 //     "Game_Revive", "Game_ResumeCheckSpace"
 //     "Game_End"              QelGameSuccessData* after a win, none otherwise
-class QelGameService : public Qel::QelInstance<QelGameService>, public LevelTuning, public LevelChoice
+class QelGameService : public Qel::QelInstance<QelGameService>, public LevelScore, public LevelChoice
 {
 public:
-    static constexpr int Game_EventId = 40001;
     static constexpr const char* mGameCountKey = "GameStartCount";
     static constexpr int mRocketGoodId = SlotCode::Rocket;
     static constexpr int mClockGoodId = SlotCode::Clock;
@@ -82,12 +78,16 @@ public:
     bool IsPaused() const { return mGameStatus == GameEnumStatus::GamePause; }
     bool IsReady() const { return mGameStatus == GameEnumStatus::GameReady; }
     bool IsTransition() const { return mGameStatus == GameEnumStatus::GameTransition; }
+    bool IsOver() const; // won, failed or lost
 
     // Sets it, whatever it was. GameWin and GameLose come with the GameRestartType, and all three ends open their
     // forms.
     void SetGameStatus(GameEnumStatus status, const Engine::Value& data = {});
     // Refuses what makes no sense any more, such as a pause after the end.
     void ChangeGameStatus(GameEnumStatus status, const Engine::Value& data = {});
+
+    // Whatever the player does first begins the play of a level that is ready. False while it can't be played.
+    bool BeginPlay();
 
     // --- From one level to the next
     void StartGame(QelPhotoData* photoData);
@@ -104,8 +104,6 @@ public:
     void ClearCurrent();
 
     // --- Results
-    GameStageType GetCurrentRewardProgress() const;
-    RewardProgressType GetRewardProgress() const;
     bool ShowGameSuccess(const Engine::Value& restartType); // true when it was won in full
     void ShowGameFail();
     void ShowGameOver(const Engine::Value& restartType);
@@ -124,14 +122,6 @@ public:
     void OnShelvesDrop(QelBaseShelve* shelf); // its last good is gone
 
     // --- Figures of the level
-    QelPhotoMainData* Chapter() const; // to which its photograph belongs, or none
-    int ChapterLevelId() const;        // the row of the level table that the chapter keeps; 0 or less for none
-    float LevelPower() const;          // what is needed for all three stages; 0 outside the chapters
-    float CurrentPower() const { return mCurrentPower; }
-    void SetCurrentPower(float power);
-    int CurrentCombo() const { return mCurrentCombo; }
-    void SetCurrentCombo(int combo);
-    int MaxCombNum() const;
     int CurrentReviveCount() const { return mCurrentReviveCount; } // free ones that are left
     void SetCurrentReviveCount(int count) { mCurrentReviveCount = std::max(count, 0); }
     bool IsFreeze() const { return timeCountDownFreeze > 0; }
@@ -139,8 +129,6 @@ public:
     QelGameSuccessData GameSuccessData;
     int GameCount = 0; // levels that came to an end
 
-    LevelType mCurrentLevelType = LevelType::NORMAL;
-    QelPhotoData* mPhotoData = nullptr;               // for which it is played
     const QelMapLevelInfo* mCurrentMapInfo = nullptr; // none before the first level
     Engine::Ref<DailyDareBattleData> mDailyDareBattleData;
     int mDailyDareIndex = 0; // which of its boards
@@ -160,7 +148,6 @@ public:
 
 private:
     void OnInit();
-    bool IsOver() const;
     bool IsEndable() const;
     bool BeginDailyChallenge();
     bool BeginChapterLevel();
@@ -178,9 +165,7 @@ private:
     GameEnumStatus mGameFOldStatus = GameEnumStatus::None;
     GameEnumStatus mGameNextStatus = GameEnumStatus::None;
 
-    float mCurrentPower = 0;
-    int mCurrentCombo = 0, mCurrentReviveCount = 0;
-
+    int mCurrentReviveCount = 0;
     Engine::Timer mDecision;
     GameRestartType mDecisionType = GameRestartType::None;
 };

@@ -21,7 +21,7 @@ static QelGameService& Game()
 void BoardWatch::Start()
 {
     mCheck.Cancel();
-    currentNum = 0;
+    mIdleTime = 0;
     mCheck = Engine::Timer::Every(1, {this, &BoardWatch::Check});
 }
 
@@ -45,14 +45,14 @@ void BoardWatch::Check()
         return;
     }
     if (Game().current)
-        currentNum = 0;
-    else if (++currentNum >= maxNum)
+        mIdleTime = 0;
+    else if (++mIdleTime >= TimeToHint)
         ShowOperationPrompts();
 }
 
 bool BoardWatch::CheckGameSuccess()
 {
-    if (Game().mCurrentLevelType == LevelType::NORMAL)
+    if (!Game().IsDaily())
         return Game().CheckGameSuccessStatus(GameRestartType::None);
     const DailyDareBattleData* battle = Game().mDailyDareBattleData;
     if (battle && Game().mDailyDareIndex < int(battle->LevelList.size()) - 1)
@@ -65,7 +65,7 @@ bool BoardWatch::CheckGameSuccess()
 void BoardWatch::ShowOperationPrompts()
 {
     constexpr int Group = 3;
-    currentNum = 0;
+    mIdleTime = 0;
     std::vector<QelGoods*> goods;
     Game().mLevels->FindFrontGroupGoods(goods, Group);
     for (QelGoods* good : goods)

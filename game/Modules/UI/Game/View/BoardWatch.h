@@ -11,7 +11,7 @@ class BoardWatch : public Engine::Component
 public:
     void Start(); // anew, once a board stands
     void Stop();
-    void Touch() { currentNum = 0; } // the player did something
+    void Touch() { mIdleTime = 0; } // the player did something
 
     // For developers who want to see the end of a level: it is won by itself.
     void StartFastWin();
@@ -21,8 +21,8 @@ private:
     bool CheckGameSuccess(); // true when a cleared board had consequences
     void ShowOperationPrompts();
 
-    static constexpr int maxNum = 6; // seconds of doubt before a hint
-    int currentNum = 0;
+    static constexpr int TimeToHint = 6; // seconds of doubt
+    int mIdleTime = 0;
     Engine::Timer mCheck, mFastWin;
 };
 

@@ -25,15 +25,15 @@ void LandingStars::Show(int count, float delay)
 void LandingStars::Land(Engine::Node* place, int index, float delay)
 {
     constexpr float Height = 2.4f, Fall = 0.2f;
-    constexpr int Notes[] = {16, 18, 20}; // each higher than the one before
+    const int note = int(SoundId::FirstCombo) + 2 * std::min(index, 2); // each higher than the one before
     Engine::Node* star = place->Find("On");
     star->SetScale(Height);
     Engine::Sequence way(this);
     way.AppendInterval(delay);
     way.AppendCallback({star, [star] { star->SetActive(true); }});
     way.Append(ScaleTo(star, 0.85f, Fall).SetEase(Engine::Ease::InQuad));
-    way.AppendCallback({place, [place, sound = Notes[std::min(index, 2)]] {
-                            SoundExtension::PlaySound(sound);
+    way.AppendCallback({place, [place, note] {
+                            SoundExtension::PlaySound(note);
                             place->Find("Spark")->SetActive(true);
                         }});
     way.Append(ScaleTo(star, 1, Fall).SetEase(Engine::Ease::OutBack));

@@ -29,15 +29,15 @@ static QelGameService& Game()
 void LevelClock::OnCreated()
 {
     mTimeNode = Child("Contain/Top/InfoLayer/TimeNode");
-    mText_Time = Child<Engine::Text>("Contain/Top/InfoLayer/TimeNode/Text_Time");
-    mImgList_Time = Child<Qel::QelImageList>("Contain/Top/InfoLayer/TimeNode/Image_Time");
-    mText_Level = Child<Engine::Text>("Contain/Top/InfoLayer/LevelGroup/Text_Level");
-    mIceLayerTransform = Child("Contain/Middle/InfoLayer/IceLayer");
-    mIce_Spine = Child<Engine::Skeleton>("Contain/Middle/InfoLayer/IceLayer/Spine_Ice");
+    mTime = Child<Engine::Text>("Contain/Top/InfoLayer/TimeNode/Text_Time");
+    mDial = Child<Qel::QelImageList>("Contain/Top/InfoLayer/TimeNode/Image_Time");
+    mLevel = Child<Engine::Text>("Contain/Top/InfoLayer/LevelGroup/Text_Level");
+    mIce = Child("Contain/Middle/InfoLayer/IceLayer");
+    mIceFigure = Child<Engine::Skeleton>("Contain/Middle/InfoLayer/IceLayer/Spine_Ice");
     mIceSlider = Child<Engine::Slider>("Contain/Middle/InfoLayer/IceLayer/Slider");
     mIceTime = Child<Engine::Text>("Contain/Middle/InfoLayer/IceLayer/Text_Time");
-    mImg_TimeWarning = Child<Engine::Image>("Contain/Middle/InfoLayer/Image_TimeWarning");
-    mImg_TimeWarning->SetAlpha(0);
+    mWarning = Child<Engine::Image>("Contain/Middle/InfoLayer/Image_TimeWarning");
+    mWarning->SetAlpha(0);
 }
 
 void LevelClock::Open()
@@ -56,7 +56,7 @@ void LevelClock::Close()
 
 void LevelClock::Reset()
 {
-    mImgList_Time->SetIndex(0);
+    mDial->SetIndex(0);
     mTimeNode->SetActive(!Game().mGameData.mIsGuide);
     HideIce();
     ShowGameTime();
@@ -72,7 +72,7 @@ Engine::Vec2 LevelClock::Aim() const
 void LevelClock::Run(float seconds)
 {
     const bool isPlaying = Game().IsPlaying();
-    mIce_Spine->SetTimeScale(isPlaying && Game().IsFreeze() ? 1 : 0);
+    mIceFigure->SetTimeScale(isPlaying && Game().IsFreeze() ? 1 : 0);
     if (!isPlaying)
         return;
     if (Game().IsFreeze())
@@ -102,7 +102,7 @@ void LevelClock::RunTime(float seconds)
 
 void LevelClock::OnChangeTimeCountDown(float left, float)
 {
-    if (int(left) == mSurplusTime)
+    if (int(left) == mShownSecond)
         return;
     ShowSecond(int(left));
     Warn(int(left));
@@ -110,21 +110,21 @@ void LevelClock::OnChangeTimeCountDown(float left, float)
 
 void LevelClock::ShowSecond(int second)
 {
-    mSurplusTime = second;
-    mText_Time->SetText(Qel::QelString::GetMinAndSec(second));
+    mShownSecond = second;
+    mTime->SetText(Qel::QelString::GetMinAndSec(second));
 }
 
 void LevelClock::ShowGameTime()
 {
     ShowSecond(int(std::max(Game().mSurplusTime, 0.f)));
-    mText_Level->SetText(std::to_string(QelPlayerService::Instance().GetLevel()));
+    mLevel->SetText(std::to_string(QelPlayerService::Instance().GetLevel()));
 }
 
 void LevelClock::Warn(int second)
 {
-    constexpr int PulsesBelow = 60, Late = 10, WarningSound = 29;
+    constexpr int PulsesBelow = 60, Late = 10;
     if (second < PulsesBelow) {
-        Engine::Node* text = mText_Time->GetNode();
+        Engine::Node* text = mTime->GetNode();
         Engine::Tween::KillAll(text);
         Engine::Sequence(text)
             .Append(ScaleTo(text, 1.2f, 0.3f).SetEase(Ease::OutBack, 1.2f))
@@ -132,11 +132,11 @@ void LevelClock::Warn(int second)
     }
     if (second != 30 && second != 20 && second > Late)
         return;
-    SoundExtension::PlaySound(WarningSound);
-    Engine::Tween::KillAll(mImg_TimeWarning);
-    Engine::Sequence(mImg_TimeWarning)
-        .Append(FadeTo(mImg_TimeWarning, 1, 0.35f).SetEase(Ease::OutBack))
-        .Append(FadeTo(mImg_TimeWarning, 0, 0.3f).SetEase(Ease::InOutSine));
+    SoundExtension::PlaySound(SoundId::ClockWarns);
+    Engine::Tween::KillAll(mWarning);
+    Engine::Sequence(mWarning)
+        .Append(FadeTo(mWarning, 1, 0.35f).SetEase(Ease::OutBack))
+        .Append(FadeTo(mWarning, 0, 0.3f).SetEase(Ease::InOutSine));
 }
 
 // --- Time that is won
@@ -169,19 +169,19 @@ void LevelClock::StartFreeze()
 {
     Game().OnFreezeStart();
     OnChangeFreezeTime(Game().timeCountDownFreeze, Game().TimeFreeze);
-    mIce_Spine->SetAnimation(0, "Idle", false);
+    mIceFigure->SetAnimation(0, "Idle", false);
 }
 
 void LevelClock::OnChangeFreezeTime(float left, float total)
 {
-    mIceLayerTransform->SetActive(true); // it went with a level that was lost, and goes on now
+    mIce->SetActive(true); // it went with a level that was lost, and goes on now
     mIceSlider->SetValue(total > 0 ? left / total : 0);
     mIceTime->SetText(Engine::Format("{0}s", int(std::nearbyint(std::max(left, 0.f))) % 60));
 }
 
 void LevelClock::HideIce()
 {
-    mIceLayerTransform->SetActive(false);
+    mIce->SetActive(false);
     mIceSlider->SetValue(1);
 }
 

@@ -45,13 +45,13 @@ private:
     void ShowSecond(int second);
     void Warn(int second);
 
-    Engine::Node *mTimeNode = nullptr, *mIceLayerTransform = nullptr;
-    Engine::Text *mText_Time = nullptr, *mText_Level = nullptr, *mIceTime = nullptr;
-    Engine::Skeleton* mIce_Spine = nullptr;
+    Engine::Node *mTimeNode = nullptr, *mIce = nullptr;
+    Engine::Text *mTime = nullptr, *mLevel = nullptr, *mIceTime = nullptr;
+    Engine::Skeleton* mIceFigure = nullptr;
     Engine::Slider* mIceSlider = nullptr;
-    Engine::Image* mImg_TimeWarning = nullptr;
-    Qel::QelImageList* mImgList_Time = nullptr;
-    int mSurplusTime = -1; // the second that is shown
+    Engine::Image* mWarning = nullptr;
+    Qel::QelImageList* mDial = nullptr;
+    int mShownSecond = -1; // the second that is shown
 };
 
 }

@@ -17,7 +17,7 @@ static const Engine::RegisteredComponent<LevelGuide> sRegistered("LevelGuide");
 
 void LevelGuide::Reset()
 {
-    newGuideProgress = 0;
+    mStepsShown = 0;
     mIsBarDue = false;
 }
 
@@ -36,11 +36,11 @@ void LevelGuide::ShowDrag()
     const Vec2 way = end - start;
     const Vec2 size = from->GetNode()->Size() + Vec2{std::abs(way.x) + Rim, std::abs(way.y) + Rim};
     NewGuideData step;
-    step.holeDatas = {{(start + end) * 0.5f, size, HoleShape::Rectangle, {}, {}}};
+    step.holeDatas = {{(start + end) * 0.5f, size}};
     step.txtKey = "NewGuide_Base1";
     step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, start.x, start.y, end.x - 100, end.y};
     step.guideIntensity = GuideIntensity::strong;
-    ++newGuideProgress;
+    ++mStepsShown;
     QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
 }
 
@@ -48,7 +48,7 @@ void LevelGuide::ShowDrag()
 void LevelGuide::OnMerge()
 {
     constexpr float TimeToArrive = 0.6f;
-    if (newGuideProgress != 1 || std::exchange(mIsBarDue, true))
+    if (mStepsShown != 1 || std::exchange(mIsBarDue, true))
         return;
     UIExtension::CloseUIForm(UIFormId::NewGuideForm);
     Engine::Timer::After(TimeToArrive, {this, &LevelGuide::OnPlay});
@@ -66,11 +66,11 @@ void LevelGuide::ShowBar()
     const Engine::Node* bar = GetNode()->Get<LevelPowerBar>()->BarNode();
     const Vec2 place = bar->Position() + Vec2{20, 0};
     NewGuideData step;
-    step.holeDatas = {{place, bar->Size() + Vec2{75, 75}, HoleShape::Rectangle, {}, {}}};
+    step.holeDatas = {{place, bar->Size() + Vec2{75, 75}}};
     step.txtKey = "NewGuide_Base2";
     step.tipData = GdTipImgData{TipShape::None, TipDir::Top, place.x, place.y};
     step.guideIntensity = GuideIntensity::weak;
-    ++newGuideProgress;
+    ++mStepsShown;
     QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
 }
 

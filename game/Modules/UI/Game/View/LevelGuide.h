@@ -18,7 +18,7 @@ public:
 private:
     void ShowBar();
 
-    int newGuideProgress = 0; // steps that were shown
+    int mStepsShown = 0; // steps that were shown
     bool mIsBarDue = false;
 };
 

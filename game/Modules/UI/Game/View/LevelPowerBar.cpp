@@ -28,11 +28,6 @@ QelGameService& Game()
     return QelGameService::Instance();
 }
 
-bool IsDaily()
-{
-    return Game().mCurrentLevelType == LevelType::DAILY_CHALLENGE;
-}
-
 std::array<float, 3> StageParts()
 {
     return {Game().mGame_Stage1, Game().mGame_Stage2, Game().mGame_Stage3};
@@ -48,13 +43,13 @@ float ToHundredths(float value)
 void LevelPowerBar::OnCreated()
 {
     const std::string bar = "Contain/Top/InfoLayer/SliderNode";
-    mTF_Slider = Child(bar);
-    mScoreSlider = Child<Engine::Slider>(bar + "/Slider");
+    mBar = Child(bar);
+    mSlider = Child<Engine::Slider>(bar + "/Slider");
     mBeginPos = Child(bar + "/BeginPos");
-    for (std::size_t i = 0; i < mTFStars.size(); ++i) {
+    for (std::size_t i = 0; i < mStars.size(); ++i) {
         const std::string star = "Image_Star" + std::to_string(i + 1);
-        mTFStars[i] = Child(bar + "/" + star);
-        mImageStars[i] = Child<Engine::Image>(bar + "/" + star + "/" + star);
+        mStars[i] = Child(bar + "/" + star);
+        mLitStars[i] = Child<Engine::Image>(bar + "/" + star + "/" + star);
     }
     mStages = GetNode()->GetOrAdd<LevelStages>();
     mClock = GetNode()->GetOrAdd<LevelClock>();
@@ -62,18 +57,18 @@ void LevelPowerBar::OnCreated()
 
 void LevelPowerBar::PlaceStars()
 {
-    const float width = mScoreSlider->GetNode()->Size().x;
-    for (std::size_t i = 0; i < mTFStars.size(); ++i)
-        mTFStars[i]->SetAnchoredPosition({width * (StageParts()[i] - 0.5f), mTFStars[i]->AnchoredPosition().y});
+    const float width = mSlider->GetNode()->Size().x;
+    for (std::size_t i = 0; i < mStars.size(); ++i)
+        mStars[i]->SetAnchoredPosition({width * (StageParts()[i] - 0.5f), mStars[i]->AnchoredPosition().y});
 }
 
 void LevelPowerBar::Reset(int firstStar)
 {
-    mScoreSlider->SetValue(0);
-    mTF_Slider->SetActive(!IsDaily());
-    for (int i = 0; i < int(mTFStars.size()); ++i) {
-        mTFStars[std::size_t(i)]->SetActive(firstStar <= i + 1);
-        mImageStars[std::size_t(i)]->GetNode()->SetActive(false);
+    mSlider->SetValue(0);
+    mBar->SetActive(!Game().IsDaily());
+    for (int i = 0; i < int(mStars.size()); ++i) {
+        mStars[std::size_t(i)]->SetActive(firstStar <= i + 1);
+        mLitStars[std::size_t(i)]->GetNode()->SetActive(false);
     }
 }
 
@@ -81,8 +76,8 @@ void LevelPowerBar::Reset(int firstStar)
 
 Engine::Vec2 LevelPowerBar::FillEnd() const
 {
-    const Engine::Node* bar = mScoreSlider->GetNode();
-    return mBeginPos->Position() + Engine::Vec2{mScoreSlider->Value() * bar->Size().x * bar->WorldScale().x, 0};
+    const Engine::Node* bar = mSlider->GetNode();
+    return mBeginPos->Position() + Engine::Vec2{mSlider->Value() * bar->Size().x * bar->WorldScale().x, 0};
 }
 
 float LevelPowerBar::PowerOf(int kind)
@@ -95,7 +90,7 @@ float LevelPowerBar::PowerOf(int kind)
 
 void LevelPowerBar::OnMergeGoods(const QelFlyItem& item)
 {
-    if (IsDaily())
+    if (Game().IsDaily())
         return;
     const float power = PowerOf(item.index) * float(std::max(item.multiplier, 1));
     FlyOut::Score.Launch(item.pos, FillEnd(), {this, [this, power] {
@@ -110,7 +105,7 @@ void LevelPowerBar::OnCombo(const QelFlyItem& item)
         const int steps = Game().CurrentCombo() - 1;
         if (steps <= 0)
             return;
-        if (!IsDaily()) {
+        if (!Game().IsDaily()) {
             if (power > 0)
                 OnAddScore(power, true);
             return;
@@ -118,15 +113,14 @@ void LevelPowerBar::OnCombo(const QelFlyItem& item)
         Game().mSurplusTime += std::ceil(std::max(Game().mCombo_AddTime * float(steps), 0.f));
         mClock->ShowGameTime();
     };
-    FlyOut::Score.Launch(item.pos, IsDaily() ? mClock->Aim() : FillEnd(), {this, arrive});
+    FlyOut::Score.Launch(item.pos, Game().IsDaily() ? mClock->Aim() : FillEnd(), {this, arrive});
 }
 
 // --- Score
 
 void LevelPowerBar::OnAddScore(float power, bool isCombo)
 {
-    const GameEnumStatus status = Game().GameStatus();
-    if (status == GameEnumStatus::GameTransition || LevelStages::IsOver())
+    if (Game().IsTransition() || Game().IsOver())
         return;
     const float gain = ToHundredths(isCombo ? float(Game().CurrentCombo() - 1) * power / 100 : power / 3);
     Qel::QelDebug::Log(isCombo ? Engine::Format("OnAddScore Combo== Power::{0}==ComputePower::{1}", power, gain)
@@ -142,7 +136,7 @@ void LevelPowerBar::SetScoreValue(float gain)
     Game().SetCurrentPower(Game().CurrentPower() + (most < gain ? Least : gain));
     Hold();
     const float all = Game().LevelPower();
-    mScoreSlider->SetValue(all > 0 ? Game().CurrentPower() / all : 0);
+    mSlider->SetValue(all > 0 ? Game().CurrentPower() / all : 0);
     ShowStars();
     mStages->CheckStageStatus();
 }
@@ -160,10 +154,10 @@ void LevelPowerBar::Hold()
 
 void LevelPowerBar::ShowStars()
 {
-    const float part = mScoreSlider->Value();
+    const float part = mSlider->Value();
     const std::array<float, 3> stages = StageParts();
     for (std::size_t i = 0; i < stages.size(); ++i) {
-        Engine::Node* star = mImageStars[i]->GetNode();
+        Engine::Node* star = mLitStars[i]->GetNode();
         if (part < stages[i] || star->IsActive())
             continue;
         star->SetActive(true);

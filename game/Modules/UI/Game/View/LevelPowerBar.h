@@ -24,7 +24,7 @@ public:
     void OnMergeGoods(const QelFlyItem& item);
     void OnCombo(const QelFlyItem& item);
     void OnAddScore(float power, bool isCombo);
-    const Engine::Node* BarNode() const { return mTF_Slider; }
+    const Engine::Node* BarNode() const { return mBar; }
 
     void OnCreated() override;
     void OnStarted() override { PlaceStars(); }
@@ -37,10 +37,10 @@ private:
     void ShowStars();
     void PlaceStars();
 
-    Engine::Node *mTF_Slider = nullptr, *mBeginPos = nullptr;
-    Engine::Slider* mScoreSlider = nullptr;
-    std::array<Engine::Node*, 3> mTFStars{};
-    std::array<Engine::Image*, 3> mImageStars{};
+    Engine::Node *mBar = nullptr, *mBeginPos = nullptr;
+    Engine::Slider* mSlider = nullptr;
+    std::array<Engine::Node*, 3> mStars{};
+    std::array<Engine::Image*, 3> mLitStars{};
     LevelStages* mStages = nullptr;
     LevelClock* mClock = nullptr;
 };

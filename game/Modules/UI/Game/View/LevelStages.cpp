@@ -28,21 +28,14 @@ static const Engine::RegisteredComponent<LevelStages> sRegistered("LevelStages")
 
 namespace {
 
-constexpr int StageSound = 47, BackSound = 13, FirstCheer = 39, LastCheer = 45;
-
 QelGameService& Game()
 {
     return QelGameService::Instance();
 }
 
-bool IsDaily()
-{
-    return Game().mCurrentLevelType == LevelType::DAILY_CHALLENGE;
-}
-
 void Cheer()
 {
-    SoundExtension::PlaySound(QelMath::RandomRange(FirstCheer, LastCheer + 1));
+    SoundExtension::PlayAnyOf(SoundId::FirstPraise, SoundId::LastPraise);
 }
 
 }
@@ -50,11 +43,11 @@ void Cheer()
 void LevelStages::OnCreated()
 {
     mVideoManager = Child<QelGameVideoManager>("VideoNode");
-    mCG_Contain = Child<CanvasGroup>("Contain");
-    mCGContinue = Child<CanvasGroup>("BtnContinue");
-    mCG_Skip = Child<CanvasGroup>("BtnSkip");
-    mCGloadingVideo = Child<CanvasGroup>("LoadingVideo");
-    mloadingVideoText = Child<Qel::QelUILocalization>("LoadingVideo/Text");
+    mContain = Child<CanvasGroup>("Contain");
+    mContinue = Child<CanvasGroup>("BtnContinue");
+    mSkip = Child<CanvasGroup>("BtnSkip");
+    mLoading = Child<CanvasGroup>("LoadingVideo");
+    mLoadingText = Child<Qel::QelUILocalization>("LoadingVideo/Text");
     OnClick("BtnContinue", &LevelStages::OnClick_Continue);
     OnClick("BtnSkip", &LevelStages::SkipVideo);
 }
@@ -68,30 +61,22 @@ void LevelStages::Reset(int firstStar)
 {
     for (Timer* timer : {&mVideoEnd, &mStartLimit, &mNextVideo})
         timer->Cancel();
-    mIsShowVideo = false;
+    mIsInStage = false;
     mFinishVideoIndex = 0;
-    mShowVideoIndex = IsDaily() ? 0 : std::max(firstStar - 1, 0);
-    Hide(mCGContinue);
-    Engine::Tween::KillAll(mCG_Contain);
-    mCG_Contain->SetAlpha(1);
-    mCG_Contain->SetBlocksRays(true);
-    mCG_Contain->SetIsInteractable(true);
+    mShowVideoIndex = Game().IsDaily() ? 0 : std::max(firstStar - 1, 0);
+    Hide(mContinue);
+    Engine::Tween::KillAll(mContain);
+    mContain->SetAlpha(1);
+    mContain->SetBlocksRays(true);
+    mContain->SetIsInteractable(true);
     mVideoManager->InitData(Game().mPhotoData, Form());
     ShowVideo(mShowVideoIndex, true);
-}
-
-bool LevelStages::IsOver()
-{
-    const GameEnumStatus status = Game().GameStatus();
-    return status == GameEnumStatus::GameWin || status == GameEnumStatus::GameFail ||
-           status == GameEnumStatus::GameLose;
 }
 
 const std::vector<QelPhotoData*>& LevelStages::Photos() const
 {
     static const std::vector<QelPhotoData*> none;
-    const QelPhotoData* photo = Game().mPhotoData;
-    const QelPhotoMainData* chapter = photo ? photo->GetPhotoMainData() : nullptr;
+    const QelPhotoMainData* chapter = Game().Chapter();
     return chapter ? chapter->GetPhotoDataList() : none;
 }
 
@@ -105,7 +90,7 @@ QelPhotoData* LevelStages::GetCurrQelPhotoData() const
 
 void LevelStages::CheckStageStatus()
 {
-    if (IsOver() || IsDaily())
+    if (Game().IsOver() || Game().IsDaily())
         return;
     mFinishVideoIndex = int(Game().GetCurrentRewardProgress());
     if (!RefreshStageData())
@@ -116,7 +101,7 @@ void LevelStages::CheckStageStatus()
 
 bool LevelStages::RefreshStageData()
 {
-    if (IsOver() || mIsShowVideo || mShowVideoIndex >= mFinishVideoIndex)
+    if (Game().IsOver() || mIsInStage || mShowVideoIndex >= mFinishVideoIndex)
         return false;
     BeginStage();
     return true;
@@ -126,10 +111,10 @@ void LevelStages::BeginStage()
 {
     constexpr float TimeToStart = 1;
     const int index = mShowVideoIndex++;
-    mIsShowVideo = true;
-    mCG_Contain->SetBlocksRays(false);
+    mIsInStage = true;
+    mContain->SetBlocksRays(false);
     Game().ChangeGameStatus(GameEnumStatus::GameTransition, mShowVideoIndex);
-    SoundExtension::PlaySound(StageSound);
+    SoundExtension::PlaySound(SoundId::PhotoWakes);
     ShowVideo(index, false);
     mNextVideo = Form()->Delay(TimeToStart, [this] { LoadNextVideo(true); });
     CloseLevel(false);
@@ -149,7 +134,7 @@ void LevelStages::PlayFinal()
     if (const DailyDareBattleData* battle = Game().mDailyDareBattleData)
         Game().mDailyDareIndex = int(battle->LevelList.size());
     Game().ChangeGameStatus(GameEnumStatus::GameTransition);
-    SoundExtension::PlaySound(StageSound);
+    SoundExtension::PlaySound(SoundId::PhotoWakes);
     ShowVideo(mShowVideoIndex, false);
     Cheer();
     CloseLevel(true);
@@ -163,7 +148,7 @@ void LevelStages::ShowVideo(int index, bool isLoop)
     HideSkipVideoButton();
     HideLoadingVideo();
     mVideoEnd.Cancel();
-    isShowSwitchVideo = false;
+    mSwitchesAtEnd = false;
     mVideoTransitionType = VideoTransitionType::VideoTransitionType_Normal;
 
     const auto& photos = Photos();
@@ -177,8 +162,8 @@ void LevelStages::ShowVideo(int index, bool isLoop)
         mVideoTransitionType = ChooseTransition(photo->TransitionType());
     const float seconds = isKnown || photos.empty() ? float(photo->CompleteVideoTime()) : UsualTime;
     const bool isZoomed = !photos.empty() && photo->IsMain() && photo->IsTransitionToShow();
-    DelaySkipTime = photo->IsSkip() ? Game().mDelaySkipTime : 0;
-    isSkipVideo = true;
+    mSkipAfter = photo->IsSkip() ? Game().mDelaySkipTime : 0;
+    mCanGiveWay = true;
 
     if (isLoop) {
         mVideoManager->RefreshVideo(index, true);
@@ -207,12 +192,12 @@ void LevelStages::OnVideoStarted(float seconds)
 {
     HideSkipVideoButton();
     HideLoadingVideo();
-    if (mCGContinue->GetNode()->IsActive()) // too late: the level can be ended already
+    if (mContinue->GetNode()->IsActive()) // too late: the level can be ended already
         return;
-    if (DelaySkipTime > 0)
-        mSkipDelay = Form()->Delay(DelaySkipTime, [this] { ShowSkipVideoButton(); });
+    if (mSkipAfter > 0)
+        mSkipDelay = Form()->Delay(mSkipAfter, [this] { ShowSkipVideoButton(); });
     mStartLimit.Cancel();
-    isShowSwitchVideo = true;
+    mSwitchesAtEnd = true;
     mVideoEnd = Form()->Delay(seconds, [this] { ShowSwitchVideo(); });
 }
 
@@ -224,7 +209,7 @@ void LevelStages::OnVideoEnded()
 
 void LevelStages::ShowSwitchVideo()
 {
-    if (std::exchange(isShowSwitchVideo, false))
+    if (std::exchange(mSwitchesAtEnd, false))
         SwitchVideo();
 }
 
@@ -232,14 +217,14 @@ void LevelStages::SwitchVideo()
 {
     HideSkipVideoButton();
     HideLoadingVideo();
-    if (IsDaily())
+    if (Game().IsDaily())
         return ShowLevel();
-    if (!std::exchange(isSkipVideo, false))
+    if (!std::exchange(mCanGiveWay, false))
         return;
     mVideoEnd.Cancel();
     mVideoManager->SwitchVideo(mVideoTransitionType, {Form()->Opening(), [this] {
                                                           ShowLevel();
-                                                          if (!mIsShowVideo) // else another stage has begun
+                                                          if (!mIsInStage) // else another stage has begun
                                                               LoadNextVideo(false);
                                                       }});
 }
@@ -248,7 +233,7 @@ void LevelStages::SkipVideo()
 {
     SendSkip("Skip_click");
     mStartLimit.Cancel();
-    isShowSwitchVideo = false;
+    mSwitchesAtEnd = false;
     SwitchVideo();
 }
 
@@ -256,9 +241,9 @@ void LevelStages::SkipVideo()
 
 void LevelStages::FadeBoard(float alpha, float seconds)
 {
-    Engine::Tween::KillAll(mCG_Contain);
-    FadeTo(mCG_Contain, alpha, seconds);
-    mCG_Contain->SetIsInteractable(alpha > 0);
+    Engine::Tween::KillAll(mContain);
+    FadeTo(mContain, alpha, seconds);
+    mContain->SetIsInteractable(alpha > 0);
 }
 
 void LevelStages::CloseLevel(bool isDaily)
@@ -277,10 +262,10 @@ void LevelStages::ShowLevel()
 {
     if (!Game().IsTransition() || !Form()->IsOpen()) // a late video must not end the level a second time
         return;
-    mIsShowVideo = false;
+    mIsInStage = false;
     if (RefreshStageData())
         return;
-    if (IsDaily() || Game().CurrentPower() >= Game().LevelPower())
+    if (Game().IsDaily() || Game().CurrentPower() >= Game().LevelPower())
         ShowContinue();
     else
         ResumePlay();
@@ -288,11 +273,11 @@ void LevelStages::ShowLevel()
 
 void LevelStages::ShowContinue()
 {
-    if (mCGContinue->GetNode()->IsActive())
+    if (mContinue->GetNode()->IsActive())
         return;
     Cheer();
     SoundExtension::FadeSound("Music", true);
-    Appear(mCGContinue, 0.3f);
+    Appear(mContinue, 0.3f);
 }
 
 void LevelStages::ResumePlay()
@@ -301,19 +286,18 @@ void LevelStages::ResumePlay()
     const bool wasStill = before == GameEnumStatus::GameTransition || before == GameEnumStatus::GamePause;
     Game().ChangeGameStatus(wasStill ? Game().GameFOldStatus() : before);
     SoundExtension::FadeSound("Music", true);
-    mCG_Contain->SetBlocksRays(true);
+    mContain->SetBlocksRays(true);
     FadeBoard(1, 1);
-    SoundExtension::PlaySound(BackSound);
+    SoundExtension::PlaySound(SoundId::BoardReady);
     if (std::exchange(Game().mIsWaitTransitionOver, false))
         Game().TransitionOverCallback();
 }
 
 void LevelStages::OnClick_Continue()
 {
-    constexpr int ClickSound = 7;
-    SoundExtension::PlaySound(ClickSound);
-    Hide(mCGContinue);
-    if (!IsDaily() && Game().GetRewardProgress() == RewardProgressType::RewardProgressType_NULL)
+    SoundExtension::PlayClick();
+    Hide(mContinue);
+    if (!Game().IsDaily() && Game().GetRewardProgress() == RewardProgressType::RewardProgressType_NULL)
         Game().ChangeGameStatus(GameEnumStatus::GameFail, Game().mCurrentLevelType);
     else
         Game().ChangeGameStatus(GameEnumStatus::GameWin, GameRestartType::None);
@@ -337,29 +321,29 @@ void LevelStages::Appear(CanvasGroup* group, float seconds)
 
 void LevelStages::ShowSkipVideoButton()
 {
-    if (!isSkipVideo)
+    if (!mCanGiveWay)
         return;
-    Appear(mCG_Skip, 0.5f);
-    mloadingVideoText->SetKey("GameForm.LoadingVideo.Tips1");
+    Appear(mSkip, 0.5f);
+    mLoadingText->SetKey("GameForm.LoadingVideo.Tips1");
     SendSkip("Skip_Show");
 }
 
 void LevelStages::HideSkipVideoButton()
 {
     mSkipDelay.Cancel();
-    Hide(mCG_Skip);
+    Hide(mSkip);
 }
 
 void LevelStages::ShowLoadingVideo()
 {
-    Appear(mCGloadingVideo, 0.3f);
-    mloadingVideoText->SetKey("GameForm.LoadingVideo.Tips0");
+    Appear(mLoading, 0.3f);
+    mLoadingText->SetKey("GameForm.LoadingVideo.Tips0");
 }
 
 void LevelStages::HideLoadingVideo()
 {
     mLoadingDelay.Cancel();
-    Hide(mCGloadingVideo);
+    Hide(mLoading);
 }
 
 void LevelStages::SendSkip(const char* event) const

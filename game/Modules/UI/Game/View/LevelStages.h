@@ -30,7 +30,6 @@ public:
     void CheckStageStatus();   // has the power reached another stage?
     void PlayFinal();          // the last board of a daily challenge is cleared
     int ShowVideoIndex() const { return mShowVideoIndex; }
-    static bool IsOver(); // won, failed or lost
     // One of a photograph's ways to give way, such as "2,5".
     static VideoTransitionType ChooseTransition(const std::string& list);
 
@@ -71,15 +70,17 @@ private:
     static void Appear(Engine::CanvasGroup* group, float seconds);
 
     QelGameVideoManager* mVideoManager = nullptr;
-    Engine::CanvasGroup *mCG_Contain = nullptr, *mCGContinue = nullptr, *mCG_Skip = nullptr, *mCGloadingVideo = nullptr;
-    Qel::QelUILocalization* mloadingVideoText = nullptr;
+    Engine::CanvasGroup* mContain = nullptr; // the board and all that lies around it
+    Engine::CanvasGroup *mContinue = nullptr, *mSkip = nullptr, *mLoading = nullptr;
+    Qel::QelUILocalization* mLoadingText = nullptr;
 
-    int mShowVideoIndex = 0;   // the photograph that is on the screen
-    int mFinishVideoIndex = 0; // the stage that the power has reached
-    bool mIsShowVideo = false;
-    bool isSkipVideo = false, isShowSwitchVideo = false; // a video is up that gives way once
+    int mShowVideoIndex = 0;     // the photograph that is on the screen
+    int mFinishVideoIndex = 0;   // the stage that the power has reached
+    bool mIsInStage = false;     // its video shows, and the board waits
+    bool mCanGiveWay = false;    // the video is still to make room for the next photograph, once
+    bool mSwitchesAtEnd = false; // and will do so when it is over
     VideoTransitionType mVideoTransitionType = VideoTransitionType::VideoTransitionType_Normal;
-    float DelaySkipTime = 0;
+    float mSkipAfter = 0;
     Engine::Timer mSkipDelay, mLoadingDelay, mVideoEnd, mStartLimit, mNextVideo;
 };
 

@@ -7,6 +7,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelPropBuyInfo.h"
@@ -47,7 +48,7 @@ void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     if (const auto* prop = userData.Find<PropEnumType>())
         mPropType = *prop;
-    QelNotification::AddNotification(QelShopService::Shop_EventId, {this, &QelGameBuyPropForm::OnRefreshData});
+    QelNotification::AddNotification(Shop_EventId, {this, &QelGameBuyPropForm::OnRefreshData});
     mIsLeaving = false;
     QelGameService& game = QelGameService::Instance();
     mHasPaused = game.IsPlaying();
@@ -63,7 +64,7 @@ void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
 
 void QelGameBuyPropForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
-    QelNotification::RemoveNotification(QelShopService::Shop_EventId, {this, &QelGameBuyPropForm::OnRefreshData});
+    QelNotification::RemoveNotification(Shop_EventId, {this, &QelGameBuyPropForm::OnRefreshData});
     UGuiForm::OnClose(isShutdown, userData);
 }
 
@@ -101,8 +102,7 @@ void QelGameBuyPropForm::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
 {
     if (mIsLeaving || !QelShopService::DeliveredBy(e))
         return;
-    const int number = int(mPropType) - int(PropEnumType::ClearItem) + 1; // as statistics count the props of the board
-    if (number >= 1 && number <= 4)
+    if (const int number = HelperNumber(mPropType))
         QelAnalyticsService::Instance().SendBuyPropEvent(number);
     Leave();
 }
@@ -111,7 +111,7 @@ void QelGameBuyPropForm::OnCloseClick()
 {
     if (mIsLeaving)
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     Leave();
 }
 

@@ -26,8 +26,7 @@ void QelGameFailForm::OnOpen(const Engine::Value& userData)
 {
     ResultDialog::OnOpen(userData);
     ShowGuideOrOffer(mBtnContinue);
-    constexpr int FailSound = 28;
-    SoundExtension::PlaySound(FailSound);
+    SoundExtension::PlaySound(SoundId::LevelLost);
     if (const auto* type = userData.Find<LevelType>()) {
         mlevelType = *type;
         ShowTexts();

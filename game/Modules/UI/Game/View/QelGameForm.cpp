@@ -8,7 +8,7 @@
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/Control/QelImageList.h"
-#include "framework/Util/QelMath.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
@@ -32,7 +32,6 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
-#include "kit/Localization.h"
 
 using Qel::QelNotification;
 
@@ -42,16 +41,9 @@ namespace {
 
 const Engine::RegisteredComponent<QelGameForm> sRegistered("QelGameForm");
 
-constexpr int GuideEvent = 160001, TransitionEvent = 150001, ClickSound = 7;
-
 QelGameService& Game()
 {
     return QelGameService::Instance();
-}
-
-bool IsDaily()
-{
-    return Game().mCurrentLevelType == LevelType::DAILY_CHALLENGE;
 }
 
 bool IsGM()
@@ -103,18 +95,17 @@ void QelGameForm::HandOverBoard()
 
 void QelGameForm::OnOpen(const Engine::Value& userData)
 {
-    constexpr int FirstMusic = 1, LastMusic = 6;
     UGuiForm::OnOpen(userData);
     QelAnalyticsService::Instance().SendEnterStageEvent("ingame");
     mBtn_GM->SetActive(IsGM());
     SoundExtension::FadeSound("Music", true);
-    SoundExtension::PlayMusic(Qel::QelMath::RandomRange(FirstMusic, LastMusic + 1));
+    SoundExtension::PlayAnyMusic();
     ShowBackground();
     for (QelGamePropCell* cell : mGamePropCells)
         cell->Refresh();
     RefreshState();
-    QelNotification::AddNotification(QelGameService::Game_EventId, {this, &QelGameForm::OnRefreshData});
-    QelNotification::AddNotification(GuideEvent, {this, &QelGameForm::OnNewGuideEvent});
+    QelNotification::AddNotification(Game_EventId, {this, &QelGameForm::OnRefreshData});
+    QelNotification::AddNotification(NewGuide_EventId, {this, &QelGameForm::OnNewGuideEvent});
     QelGameService::OnChangeGameStatus.Add(this, &QelGameForm::OnChangeGameStatus);
     mClock->Open();
     StartRoutine(InitLevelAsync(Begin::Opening));
@@ -123,8 +114,8 @@ void QelGameForm::OnOpen(const Engine::Value& userData)
 void QelGameForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     UGuiForm::OnClose(isShutdown, userData);
-    QelNotification::RemoveNotification(QelGameService::Game_EventId, {this, &QelGameForm::OnRefreshData});
-    QelNotification::RemoveNotification(GuideEvent, {this, &QelGameForm::OnNewGuideEvent});
+    QelNotification::RemoveNotification(Game_EventId, {this, &QelGameForm::OnRefreshData});
+    QelNotification::RemoveNotification(NewGuide_EventId, {this, &QelGameForm::OnNewGuideEvent});
     QelGameService::OnChangeGameStatus.Remove({this, &QelGameForm::OnChangeGameStatus});
     mClock->Close();
     mWatch->Stop();
@@ -143,7 +134,7 @@ void QelGameForm::ResetIceLayer()
 
 void QelGameForm::CloseAni()
 {
-    ShowAniCloseForm([this] { Close(true); });
+    CloseWithClip();
 }
 
 // --- A level begins
@@ -167,7 +158,7 @@ void QelGameForm::RefreshState()
     mClock->Reset();
     mPowerBar->Reset(star);
     mStages->Reset(star);
-    mTF_Stage->SetActive(IsDaily());
+    mTF_Stage->SetActive(Game().IsDaily());
     ShowStageMarks();
 }
 
@@ -186,7 +177,7 @@ Engine::Task<> QelGameForm::InitLevelAsync(Begin begin)
 {
     const int level = Game().mCurrentMapInfo ? Game().mCurrentMapInfo->ConfigId : 0;
     const bool isShown = QelGMService::Instance().IsShowPhotoInfo();
-    mTxt_Power->GetNode()->SetActive(isShown && !IsDaily());
+    mTxt_Power->GetNode()->SetActive(isShown && !Game().IsDaily());
     mTxt_Level->GetNode()->SetActive(isShown);
     mTxt_Power->SetText(Engine::Format("Power: {0}", Game().LevelPower()));
     mTxt_Level->SetText(Engine::Format("Level: {0}", level));
@@ -199,13 +190,13 @@ Engine::Task<> QelGameForm::InitLevelAsync(Begin begin)
         Engine::LogError(Engine::Format("level {0} can't be played: {1}", level, e.what()));
         isBuilt = false;
     }
-    QelNotification::Push(this, TransitionEvent, "TransitionForm_Close");
+    QelNotification::Push(this, Transition_EventId, "TransitionForm_Close");
     if (isBuilt)
         co_return;
     while (UIExtension::HasUIForm(UIFormId::CommonTransitionForm)) // it is the way home, too
         co_await Engine::NextFrame();
     Game().CloseGameForm(UIFormId::HomeForm);
-    UIExtension::OpenUIForm(UIFormId::MsgTip, Qel::QelGameEntryBase::Localization->GetString("GameView.LevelFailed"));
+    UIExtension::ShowTip("GameView.LevelFailed");
 }
 
 void QelGameForm::OnLevelBuilt(Begin begin)
@@ -272,40 +263,38 @@ void QelGameForm::Dadian()
 
 void QelGameForm::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
 {
-    constexpr int Id = QelGameService::Game_EventId;
     if (const auto* item = e.UserData.Find<QelFlyItem>()) {
         OnFlyItem(e, *item);
-    } else if (e.Is(Id, "Game_Start") || e.Is(Id, "Game_Restart")) {
+    } else if (e.Is(Game_EventId, "Game_Start") || e.Is(Game_EventId, "Game_Restart")) {
         const bool* isOpen = e.UserData.Find<bool>();
-        if (e.Is(Id, "Game_Restart") || (isOpen && *isOpen))
+        if (e.Is(Game_EventId, "Game_Restart") || (isOpen && *isOpen))
             OnRestart();
         Dadian();
-    } else if (e.Is(Id, "Game_NextLevel")) {
+    } else if (e.Is(Game_EventId, "Game_NextLevel")) {
         OnNextLevel();
-    } else if (e.Is(Id, "Game_ActiveProp")) {
+    } else if (e.Is(Game_EventId, "Game_ActiveProp")) {
         const auto* prop = e.UserData.Find<PropActive>();
         if (prop && prop->mPropType == PropEnumType::FreezeItem)
             mClock->OnFreeze(*prop);
-    } else if (e.Is(Id, "Game_UseProp")) {
+    } else if (e.Is(Game_EventId, "Game_UseProp")) {
         mWatch->Touch();
-    } else if (e.Is(Id, "Game_Revive")) {
+    } else if (e.Is(Game_EventId, "Game_Revive")) {
         mStages->CheckStageStatus();
-    } else if (e.Is(Id, "Game_ResumeCheckSpace")) {
+    } else if (e.Is(Game_EventId, "Game_ResumeCheckSpace")) {
         mWatch->Start();
-    } else if (e.Is(Id, "Game_End")) {
+    } else if (e.Is(Game_EventId, "Game_End")) {
         OnGameEnd(e.UserData);
     }
 }
 
 void QelGameForm::OnFlyItem(const Qel::QelEventArgs& e, const QelFlyItem& item)
 {
-    constexpr int Id = QelGameService::Game_EventId;
-    if (e.Is(Id, "Game_AddTime"))
+    if (e.Is(Game_EventId, "Game_AddTime"))
         return mClock->OnAddTime(item);
     mWatch->Touch();
-    if (e.Is(Id, "Game_MergeGoods"))
+    if (e.Is(Game_EventId, "Game_MergeGoods"))
         mPowerBar->OnMergeGoods(item);
-    else if (e.Is(Id, "Game_Combos"))
+    else if (e.Is(Game_EventId, "Game_Combos"))
         mPowerBar->OnCombo(item);
 }
 
@@ -316,7 +305,7 @@ void QelGameForm::OnNewGuideEvent(Engine::Object*, Qel::QelEventArgs&)
 
 void QelGameForm::OnChangeGameStatus(GameEnumStatus status)
 {
-    if (status == GameEnumStatus::GameTransition && IsDaily())
+    if (status == GameEnumStatus::GameTransition && Game().IsDaily())
         ShowStageMarks(); // the last board is done, too
     if (status != GameEnumStatus::GamePlaying)
         return;
@@ -341,7 +330,7 @@ void QelGameForm::OnClick_Setting()
     Lock(m_CoolTime);
     if (Game().current || Game().isShuffling)
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::GameSettingForm);
 }
 
@@ -349,7 +338,7 @@ void QelGameForm::OnClick_GM()
 {
     if (!IsGM())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::GMForm);
 }
 

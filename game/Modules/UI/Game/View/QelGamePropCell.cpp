@@ -8,6 +8,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
@@ -17,7 +18,6 @@
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "kit/Localization.h"
 #include "kit/Settings.h"
 
 using Qel::QelGameEntryBase;
@@ -29,7 +29,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelGamePropCell> sRegistered("QelGamePropCell");
 
-constexpr int ClickSound = 7, DataEvent = 10001;
 constexpr float TimeToLook = 0.5f;
 
 }
@@ -49,14 +48,14 @@ void QelGamePropCell::OnCreated()
 
 void QelGamePropCell::OnEnabled()
 {
-    QelNotification::AddNotification(DataEvent, {this, &QelGamePropCell::OnEvent});
-    QelNotification::AddNotification(QelGameService::Game_EventId, {this, &QelGamePropCell::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelGamePropCell::OnEvent});
+    QelNotification::AddNotification(Game_EventId, {this, &QelGamePropCell::OnEvent});
 }
 
 void QelGamePropCell::OnDisabled()
 {
-    QelNotification::RemoveNotification(DataEvent, {this, &QelGamePropCell::OnEvent});
-    QelNotification::RemoveNotification(QelGameService::Game_EventId, {this, &QelGamePropCell::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelGamePropCell::OnEvent});
+    QelNotification::RemoveNotification(Game_EventId, {this, &QelGamePropCell::OnEvent});
 }
 
 void QelGamePropCell::InitPropData(PropEnumType propType, UGuiForm* gameForm)
@@ -121,7 +120,7 @@ void QelGamePropCell::ShowGuide()
         return;
     }
     NewGuideData step;
-    step.holeDatas = {{place, GetNode()->Size(), HoleShape::Rectangle, {}, {}}};
+    step.holeDatas = {{place, GetNode()->Size()}};
     step.txtKey = mPropInfo->DescId;
     step.tipData = GdTipImgData{TipShape::Finger, place.x < 0 ? TipDir::Left : TipDir::Right, place.x, place.y};
     step.guideIntensity = GuideIntensity::strong;
@@ -130,10 +129,8 @@ void QelGamePropCell::ShowGuide()
 
 void QelGamePropCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    constexpr int Game = QelGameService::Game_EventId;
-    const auto* kind = e.UserData.Find<PropEnumType>();
-    const bool isMine = e.Is(DataEvent, "Common_RefreshData") && kind && *kind == mPropEnumType;
-    if (isMine || e.Is(Game, "Game_UseProp") || e.Is(Game, "Game_Start") || e.Is(Game, "Game_Restart"))
+    if (QelPlayerService::HasChanged(mPropEnumType, e) || e.Is(Game_EventId, "Game_UseProp") ||
+        e.Is(Game_EventId, "Game_Start") || e.Is(Game_EventId, "Game_Restart"))
         Refresh();
 }
 
@@ -152,7 +149,7 @@ void QelGamePropCell::ClickProp()
     QelGameService& game = QelGameService::Instance();
     if (!TakeClick() || game.current || game.isShuffling || !(game.IsReady() || game.IsPlaying()) || !IsUnlocked())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (mIsShowPropGuide && UIExtension::HasUIForm(UIFormId::NewGuideForm))
         UIExtension::CloseUIForm(UIFormId::NewGuideForm);
     const QelPlayerService& player = QelPlayerService::Instance();
@@ -160,8 +157,7 @@ void QelGamePropCell::ClickProp()
         UIExtension::OpenUIForm(UIFormId::GameBuyPropForm, mPropEnumType);
         return;
     }
-    if (game.IsReady())
-        game.ChangeGameStatus(GameEnumStatus::GamePlaying);
+    game.BeginPlay();
     game.ClickProp(mPropEnumType, GetNode()->WorldRect().Center());
 }
 
@@ -169,10 +165,9 @@ void QelGamePropCell::LockProp()
 {
     if (!TakeClick())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (mPropInfo && !IsUnlocked())
-        UIExtension::OpenUIForm(UIFormId::MsgTip, QelGameEntryBase::Localization->GetString("GameView.LockLevelDesc",
-                                                                                            mPropInfo->UnLockLevel));
+        UIExtension::ShowTip("GameView.LockLevelDesc", mPropInfo->UnLockLevel);
 }
 
 }

@@ -17,10 +17,9 @@ void QelGamePropTipsForm::OnInit(const Engine::Value& userData)
 
 void QelGamePropTipsForm::OnCloseClick()
 {
-    constexpr int ClickSound = 7;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     Qel::QelGameEntryBase::Setting->SetBool("UserPropGuideItem", true);
-    ShowAniCloseForm([this] { Close(true); });
+    CloseWithClip();
 }
 
 }

@@ -112,7 +112,7 @@ void QelGameReviveForm::OnCloseClick()
 {
     if (mIsAnswered)
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     const bool isLost = IsOpenQuestion();
     mIsAnswered = true;
     CloseWithClip();
@@ -124,7 +124,7 @@ void QelGameReviveForm::OnGoldClick()
 {
     if (!IsOpenQuestion())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     const auto onMoreGold = [this](bool) { CheckGoldButtonStatus(); };
     if (!QelShopService::Instance().CheckCost(mReviveGoldCost, PropEnumType::Gold, {Opening(), onMoreGold}, ""))
         return;

@@ -8,6 +8,7 @@
 #include "framework/Util/Tool/QelCurveAnimation.h"
 #include "framework/Util/UI/QelTextExpand.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
@@ -41,7 +42,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelGameSuccessForm> sRegistered("QelGameSuccessForm");
 
-constexpr int WinSound = 27, HalfWinSound = 28, CoinLeaves = 37, CoinArrives = 38;
 constexpr int ButtonTickets = 55, VideoTickets = 56; // rows of RankingExtraScoreInfo
 constexpr int Coins = 3;
 constexpr float CoinTime = 1.5f; // until the last one has landed
@@ -113,7 +113,7 @@ void QelGameSuccessForm::Reset()
 void QelGameSuccessForm::OnOpen(const Engine::Value& userData)
 {
     ResultDialog::OnOpen(userData);
-    SoundExtension::PlaySound(WinSound);
+    SoundExtension::PlaySound(SoundId::LevelWon);
     mCurrencyNode->SetTypeList({PropEnumType::Gold, PropEnumType::Power}, this);
     if (auto* const* data = userData.Find<QelGameSuccessData*>())
         mGameSuccessData = *data;
@@ -130,8 +130,7 @@ void QelGameSuccessForm::OnOpen(const Engine::Value& userData)
     ShowPhotos();
     ShowNext();
     if (!mGameSuccessData->PhotoDatas.empty())
-        QelNotification::Push(this, QelPhotoService::Photo_EventId, "Photo_Refresh_PhotoCollect",
-                              mGameSuccessData->PhotoDatas.front());
+        QelNotification::Push(this, Photo_EventId, "Photo_Refresh_PhotoCollect", mGameSuccessData->PhotoDatas.front());
     UIUtils::SetGray(mBtn_Ad, !QelAdService::Instance().CheckAd(Qel::AdsType::AT_RewardVideo, mAdsID));
     ShowBadges();
 }
@@ -204,7 +203,7 @@ void QelGameSuccessForm::ShowGoldAnim()
     for (int i = 1; i <= Coins; ++i) {
         const bool isLast = i == Coins;
         const float delay = float(i) * BetweenCoins;
-        SoundExtension::PlaySound(CoinLeaves);
+        SoundExtension::PlaySound(SoundId::CoinLeaves);
         CreateFlyAni(mFlyGold, mFlyTargetGold, delay, [this, isLast] { OnGoldArrived(isLast); });
         CreateFlyAni(mFlyPiggyGold, mFlyTargetPiggy, delay, [this, isLast] { OnPiggyArrived(isLast); });
     }
@@ -231,20 +230,20 @@ void QelGameSuccessForm::CreateFlyAni(Engine::Node* oriObj, Engine::Node* tarObj
 
 void QelGameSuccessForm::OnGoldArrived(bool isLast)
 {
-    SoundExtension::PlaySound(CoinArrives);
+    SoundExtension::PlaySound(SoundId::CoinArrives);
     Engine::Tween::KillAll(mFlyTargetGold);
     mFlyTargetGold->SetLocalPosition(mGoldPlace);
     Shake(mFlyTargetGold, {20, 0}, 2);
     if (isLast)
-        QelNotification::Push(this, 10001, "Common_RefreshData", PropEnumType::Gold);
+        QelNotification::Push(this, Common_EventId, "Common_RefreshData", PropEnumType::Gold);
 }
 
 void QelGameSuccessForm::OnPiggyArrived(bool isLast)
 {
-    SoundExtension::PlaySound(CoinArrives);
+    SoundExtension::PlaySound(SoundId::CoinArrives);
     if (!isLast)
         return;
-    QelNotification::Push(this, 10001, "Common_RefreshData", PropEnumType::PiggyGold);
+    QelNotification::Push(this, Common_EventId, "Common_RefreshData", PropEnumType::PiggyGold);
     isFlyFinished = true;
 }
 
@@ -343,7 +342,7 @@ void QelGameSuccessForm::ShowNext()
     const GameRestartType restart = mGameSuccessData->GameRestartType;
     const bool isAfterLoss = restart == GameRestartType::Rivive || restart == GameRestartType::OutSpace;
     const bool isWon = IsDaily() || (IsFull() && !isAfterLoss);
-    SoundExtension::PlaySound(isWon ? WinSound : HalfWinSound);
+    SoundExtension::PlaySound(isWon ? SoundId::LevelWon : SoundId::LevelLost);
     if (isWon)
         ShowTitle(true);
     if (IsDaily())
@@ -362,8 +361,7 @@ void QelGameSuccessForm::ShowNextAfterFullWin()
 {
     SetNext(ContinueType::Continue, "Continue");
     mAdsID = CommonInt("GameWin_AD_Scene");
-    const QelPhotoData* photo = QelGameService::Instance().mPhotoData;
-    const QelPhotoMainData* chapter = photo ? photo->GetPhotoMainData() : nullptr;
+    const QelPhotoMainData* chapter = QelGameService::Instance().Chapter();
     mNextPhoto = chapter ? chapter->GetNextData() : nullptr;
     ShowContinue(mNextPhoto != nullptr);
     if (mNextPhoto)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/Platform/QelAdData.h"
 #include "game/Modules/UI/Common/Data/QelRewardData.h"
 #include "game/Modules/UI/Game/View/ResultDialog.h"
 

@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
+#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
@@ -25,7 +26,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelGameVideo> sRegistered("QelGameVideo");
 
-constexpr int DownloadEvent = 101;
 constexpr float FirstPause = 5, LongestPause = 60;
 
 }
@@ -46,12 +46,12 @@ void QelGameVideo::OnCreated()
 
 void QelGameVideo::OnEnabled()
 {
-    QelNotification::AddNotification(DownloadEvent, {this, &QelGameVideo::OnEvent});
+    QelNotification::AddNotification(Download_EventId, {this, &QelGameVideo::OnEvent});
 }
 
 void QelGameVideo::OnDisabled()
 {
-    QelNotification::RemoveNotification(DownloadEvent, {this, &QelGameVideo::OnEvent});
+    QelNotification::RemoveNotification(Download_EventId, {this, &QelGameVideo::OnEvent});
     mRetry.Cancel();
     mCurrentLoadImagePath.clear(); // the form gives its pictures back
     mFade.Hide();
@@ -148,20 +148,19 @@ void QelGameVideo::OnEnd()
 }
 
 // What has arrived is shown at once; what failed is asked for again, more and more seldom.
-void QelGameVideo::OnEvent(Engine::Object*, Kit::EventArgs& e)
+void QelGameVideo::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    const auto& event = static_cast<const Qel::QelEventArgs&>(e);
-    const auto* file = event.UserData.Find<QelDownloadResData>();
+    const auto* file = e.UserData.Find<QelDownloadResData>();
     if (!file || !mPhotoData || !mUGuiForm || !PhotoInfo::BelongsTo(*file, *mPhotoData))
         return;
     const bool isVideoPlaying = mShowVideoStatus && mVideoPlayer->IsPlaying();
-    if (event.Is(DownloadEvent, "DownloadResource_Success")) {
+    if (e.Is(Download_EventId, "DownloadResource_Success")) {
         mPause = 0;
         if (isVideoPlaying)
             ShowImage();
         else
             Show();
-    } else if (event.Is(DownloadEvent, "DownloadResource_Fail") && !mRetry.IsRunning()) {
+    } else if (e.Is(Download_EventId, "DownloadResource_Fail") && !mRetry.IsRunning()) {
         mPause = std::clamp(2 * mPause, FirstPause, LongestPause);
         mRetry = Engine::Timer::AfterReal(mPause, {this, &QelGameVideo::Replay});
     }

@@ -9,10 +9,8 @@ namespace Engine {
 class Image;
 class Text;
 }
-namespace Kit {
-class EventArgs;
-}
 namespace Qel {
+class QelEventArgs;
 class QelUGuiFormBase;
 }
 
@@ -64,7 +62,7 @@ private:
     void Fetch(Qel::ResType type, const std::string& name, const std::string& url) const;
     void OnFirstFrame();
     void OnEnd();
-    void OnEvent(Engine::Object* sender, Kit::EventArgs& e);
+    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Node* mImg_ShadowBg = nullptr;
     Engine::Image* mImg_Girl = nullptr;

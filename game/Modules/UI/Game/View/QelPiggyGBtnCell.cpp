@@ -44,15 +44,13 @@ void QelPiggyGBtnCell::ChangePiggySpine(int jar)
 
 void QelPiggyGBtnCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    const auto* kind = e.UserData.Find<PropEnumType>();
-    if (e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::PiggyGold)
+    if (QelPlayerService::HasChanged(PropEnumType::PiggyGold, e))
         ShowBtn();
 }
 
 void QelPiggyGBtnCell::OnClick_OpenForm()
 {
-    constexpr int ClickSound = 7;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (int(uIFormId) > 0)
         UIExtension::OpenUIForm(uIFormId);
     if (!IsGame)

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Game/View/ResultDialog.h"
 
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
@@ -13,13 +14,13 @@ namespace Lumara {
 void ResultDialog::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    QelNotification::AddNotification(10001, {this, &ResultDialog::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &ResultDialog::OnEvent});
     isShowGuide = isUpgrade = isShowGoldForm = mIsLeaving = false;
 }
 
 void ResultDialog::OnClose(bool isShutdown, const Engine::Value& userData)
 {
-    QelNotification::RemoveNotification(10001, {this, &ResultDialog::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &ResultDialog::OnEvent});
     UGuiForm::OnClose(isShutdown, userData);
 }
 
@@ -61,7 +62,7 @@ void ResultDialog::ShowNewGuide(const Engine::Node* button)
         return;
     const Engine::Vec2 place = button->WorldRect().Center();
     NewGuideData step;
-    step.holeDatas = {{place, button->Size(), HoleShape::Rectangle, {}, TipShape::None}};
+    step.holeDatas = {{place, button->Size()}};
     step.txtKey = "NewGuide_GameFail";
     step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, place.x, place.y};
     step.guideIntensity = GuideIntensity::And;
@@ -71,7 +72,7 @@ void ResultDialog::ShowNewGuide(const Engine::Node* button)
 
 void ResultDialog::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (!isShowGuide || isUpgrade || isShowGoldForm || !e.Is(10001, "Common_FormClose"))
+    if (!isShowGuide || isUpgrade || isShowGoldForm || !e.Is(Common_EventId, "Common_FormClose"))
         return;
     UGuiForm* const* form = e.UserData.Find<UGuiForm*>();
     if (form && *form && (*form)->IsForm(UIFormId::NewGuideForm))

@@ -1,7 +1,7 @@
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 
 #include "framework/Notification/QelNotification.h"
-#include "game/Base/GameEntry.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
@@ -21,7 +21,6 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/Service/QelWheelService.h"
 #include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
-#include "kit/Localization.h"
 
 #include <algorithm>
 
@@ -79,7 +78,7 @@ void QelMainService::JumpForm(UIFormId id, Engine::Value param)
     } else if (QelCommonUnlockService::Instance().CheckFunctionUnLock(id)) {
         UIExtension::OpenUIForm(id, &mMainFormData);
     } else {
-        UIExtension::OpenUIForm(UIFormId::MsgTip, GameEntry::Localization->GetString("Toast_Unlocked"));
+        UIExtension::ShowTip("Toast_Unlocked");
     }
 }
 
@@ -92,7 +91,7 @@ bool QelMainService::IsTab(UIFormId id)
 
 void QelMainService::Refresh()
 {
-    Qel::QelNotification::Push(this, 50001, "Home_RefreshBottom", &mMainFormData);
+    Qel::QelNotification::Push(this, Home_EventId, "Home_RefreshBottom", &mMainFormData);
 }
 
 }

@@ -5,6 +5,7 @@
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
@@ -12,6 +13,7 @@
 #include "game/Model/DataTable/QelUnlockInfo.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -26,8 +28,7 @@ namespace {
 
 const Engine::RegisteredComponent<QelHeadCell> sRegistered("QelHeadCell");
 
-constexpr int ClickSound = 7;
-constexpr int Events[] = {50001, 120001, QelPhotoService::Photo_EventId, 10001};
+constexpr int Events[] = {Home_EventId, GameIcon_EventId, Photo_EventId, Common_EventId};
 enum NamePlate
 {
     Simple,
@@ -135,27 +136,25 @@ void QelHeadCell::OnClick_SelectSeries()
 {
     if (!IsOpen())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     QelPhotoService& photos = QelPhotoService::Instance();
     const auto found = std::ranges::find(photos.TempHomeData, mInfo->Id(), &QelPhotoData::SeriesId);
     const int index = int(found - photos.TempHomeData.begin());
     if (found == photos.TempHomeData.end() || index == photos.HomeSelectPhotoIndex)
         return;
     photos.HomeSelectPhotoIndex = index;
-    QelNotification::Push(this, 50001, "Home_Refresh_SelectPhoto");
+    QelNotification::Push(this, Home_EventId, "Home_Refresh_SelectPhoto");
 }
 
 void QelHeadCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
     if (!mInfo)
         return;
-    const auto* kind = e.UserData.Find<PropEnumType>();
-    if (e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Level)
+    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
         SetData(mInfo, mUGuiForm);
-    else if (e.Is(120001, "GameIcon_RefreshLevel"))
+    else if (e.Is(GameIcon_EventId, "GameIcon_RefreshLevel"))
         ShowNameBgColor();
-    else if (e.Is(50001, "Home_Refresh_SelectPhoto") ||
-             e.Is(QelPhotoService::Photo_EventId, "Photo_Refresh_SelectPhoto"))
+    else if (e.Is(Home_EventId, "Home_Refresh_SelectPhoto") || e.Is(Photo_EventId, "Photo_Refresh_SelectPhoto"))
         ShowSelectStatus();
 }
 

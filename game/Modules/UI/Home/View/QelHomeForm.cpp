@@ -4,7 +4,9 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
 #include "game/Modules/UI/Common/View/QelSlideVideo.h"
@@ -44,7 +46,7 @@ void QelHomeForm::OnOpen(const Engine::Value& userData)
     constexpr float SwipeDelay = 0.5f, TextDelay = 1;
     UGuiForm::OnOpen(userData);
     QelAnalyticsService::Instance().SendEnterStageEvent("main");
-    QelNotification::AddNotification(10001, {this, &QelHomeForm::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelHomeForm::OnEvent});
     MainFormData* const* data = userData.Find<MainFormData*>();
     if (data && (*data)->IsPre && QelGameService::Instance().mGameData.mIsGuide)
         return HideForm();
@@ -60,7 +62,7 @@ void QelHomeForm::OnOpen(const Engine::Value& userData)
 void QelHomeForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     OnCloses(isShutdown, userData, true);
-    QelNotification::RemoveNotification(10001, {this, &QelHomeForm::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelHomeForm::OnEvent});
     for (QelCommonEntBase* entry : mQelHomeEntBase)
         entry->OnRemoveNotification();
 }
@@ -81,7 +83,7 @@ void QelHomeForm::ShowForm(MainFormData*)
 
 void QelHomeForm::HideForm()
 {
-    QelNotification::RemoveNotification(10001, {this, &QelHomeForm::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelHomeForm::OnEvent});
     Close(true);
     if (Qel::QelGameEntryBase::ResourceLoader)
         Qel::QelGameEntryBase::ResourceLoader->UnspawnCacheData(this);
@@ -121,8 +123,7 @@ void QelHomeForm::OnClick_MoveDown(TriggerStatus status)
 
 void QelHomeForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    const auto* kind = e.UserData.Find<PropEnumType>();
-    if (e.Is(10001, "Common_RefreshData") && kind && *kind == PropEnumType::Level)
+    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
         RefreshBtn();
 }
 

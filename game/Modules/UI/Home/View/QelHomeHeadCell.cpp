@@ -5,11 +5,10 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelScrollList.h"
 #include "framework/UI/QelUILocalization.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
-#include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelReviewService.h"
 #include "game/Modules/UI/Home/View/QelHeadCell.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
@@ -26,8 +25,7 @@ namespace {
 
 const Engine::RegisteredComponent<QelHomeHeadCell> sRegistered("QelHomeHeadCell");
 
-constexpr int StatisticsId = 20051; // under which this box reports broken conditions
-constexpr int Events[] = {QelPhotoService::Photo_EventId, 260001, 270001, 280001, 290001};
+constexpr int Events[] = {Photo_EventId, VIPPlus_EventId, WorldCup_EventId, IndDay_EventId, PastGift_EventId};
 
 using Series = const QelPhotoSeriesInfo*;
 
@@ -124,7 +122,7 @@ void QelHomeHeadCell::Move(float y)
 
 void QelHomeHeadCell::ShowPlayButtons(bool isShow)
 {
-    QelNotification::Push(this, 50001, "Home_RefreshSelectPhoto_PlayBtn", isShow);
+    QelNotification::Push(this, Home_EventId, "Home_RefreshSelectPhoto_PlayBtn", isShow);
 }
 
 // --- The list
@@ -144,7 +142,8 @@ void QelHomeHeadCell::ShowList()
     auto ready = Qel::QelListPool<Series>::Spawn(), closed = Qel::QelListPool<Series>::Spawn();
     Series last = nullptr;
     for (Series series : QelPhotoService::Instance().GetSeriesInfos()) {
-        if (!IsShown(*series) || series->PhotoModules != int(QelPhotoModules::Main))
+        if (!QelPhotoService::IsSeriesShown(series, UIFormId::UserHeadForm) ||
+            series->PhotoModules != int(QelPhotoModules::Main))
             continue;
         last = series;
         const State state = StateOf(series->Id());
@@ -165,16 +164,6 @@ void QelHomeHeadCell::ShowList()
     mReadyText->SetKey("Home_Ready", count);
 }
 
-bool QelHomeHeadCell::IsShown(const QelPhotoSeriesInfo& series)
-{
-    if (series.ShowCondtion.empty())
-        return true;
-    const auto answer = QelCommonService::Instance().mAssemblyTypeResolver.Evaluate(series.ShowCondtion);
-    if (answer.IsError())
-        QelAnalyticsService::Instance().SendPack_ContError("0", 0, series.ShowCondtion, StatisticsId);
-    return answer.isTrue;
-}
-
 // The first chapter that isn't finished decides.
 QelHomeHeadCell::State QelHomeHeadCell::StateOf(int seriesId)
 {
@@ -191,7 +180,7 @@ QelHomeHeadCell::State QelHomeHeadCell::StateOf(int seriesId)
 
 void QelHomeHeadCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (e.Is(QelPhotoService::Photo_EventId, "Photo_Refresh_SelectPhoto"))
+    if (e.Is(Photo_EventId, "Photo_Refresh_SelectPhoto"))
         OnClick_HideHeadBox();
     else if (e.EventType == "VipPuls_RefreshData" || e.EventType == "WorldCup_RefreshData")
         ShowList();

@@ -41,7 +41,6 @@ private:
         Done
     };
     static State StateOf(int seriesId);
-    static bool IsShown(const QelPhotoSeriesInfo& series);
 
     void InitScrollList();
     void OnHandleListShow(int index, QelHeadCell& cell);

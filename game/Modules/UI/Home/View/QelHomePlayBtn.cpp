@@ -8,6 +8,7 @@
 #include "framework/Util/Control/QelSkinList.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/QelTextExpand.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
@@ -18,7 +19,6 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
-#include "kit/Localization.h"
 
 using Engine::Color;
 using Qel::QelNotification;
@@ -37,7 +37,6 @@ struct QelHomePlayBtn::Look
 
 namespace {
 
-constexpr int ClickSound = 7;
 constexpr float PlayFont = 76, LockFont = 50;
 constexpr Engine::Vec2 LockCaption{430, 150}; // why it waits takes a few words, on two lines
 
@@ -58,13 +57,13 @@ void QelHomePlayBtn::OnCreated()
 
 void QelHomePlayBtn::OnEnabled()
 {
-    for (const int event : {120001, 50001})
+    for (const int event : {GameIcon_EventId, Home_EventId})
         QelNotification::AddNotification(event, {this, &QelHomePlayBtn::OnEvent});
 }
 
 void QelHomePlayBtn::OnDisabled()
 {
-    for (const int event : {120001, 50001})
+    for (const int event : {GameIcon_EventId, Home_EventId})
         QelNotification::RemoveNotification(event, {this, &QelHomePlayBtn::OnEvent});
 }
 
@@ -157,10 +156,11 @@ const QelUnlockInfo* QelHomePlayBtn::NextUnlock() const
 
 void QelHomePlayBtn::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (e.Is(120001, "GameIcon_RefreshLevel")) {
+    if (e.Is(GameIcon_EventId, "GameIcon_RefreshLevel")) {
         if (mPhotoData)
             SetData(mPhotoData);
-    } else if (const bool* isShow = e.UserData.Find<bool>(); isShow && e.Is(50001, "Home_RefreshSelectPhoto_PlayBtn")) {
+    } else if (const bool* isShow = e.UserData.Find<bool>();
+               isShow && e.Is(Home_EventId, "Home_RefreshSelectPhoto_PlayBtn")) {
         isShowPlay = *isShow;
         ShowCell();
     }
@@ -177,17 +177,16 @@ void QelHomePlayBtn::OnClick_Play()
         return Qel::QelDebug::Log("invalid Click");
     if (mChallengeMode == ChallengeMode::None)
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (QelPhotoService::Instance().IsAllMainComp) {
-        UIExtension::OpenUIForm(UIFormId::MsgTip,
-                                Qel::QelGameEntryBase::Localization->GetString("Challenge_StayTuned"));
+        UIExtension::ShowTip("Challenge_StayTuned");
     } else if (mChallengeMode == ChallengeMode::NewChapter) {
         ShowTip("Challenge_NewChapter", NextUnlock());
     } else if (mChallengeMode == ChallengeMode::NewFollow) {
         ShowTip("Common_LvUnlock", Unlock());
     } else {
         const auto closeMenus =
-            Engine::Action::Unowned([] { QelNotification::Push(nullptr, 50001, "Main_Close_AllForm"); });
+            Engine::Action::Unowned([] { QelNotification::Push(nullptr, Home_EventId, "Main_Close_AllForm"); });
         QelWinningService::Instance().IsOpenOutPropFormByBtn({OutPropOpenWay::Start, mPhotoData}, closeMenus);
     }
 }
@@ -195,7 +194,7 @@ void QelHomePlayBtn::OnClick_Play()
 void QelHomePlayBtn::ShowTip(const std::string& key, const QelUnlockInfo* unlock)
 {
     if (unlock)
-        UIExtension::OpenUIForm(UIFormId::MsgTip, Qel::QelGameEntryBase::Localization->GetString(key, unlock->Level));
+        UIExtension::ShowTip(key, unlock->Level);
 }
 
 }

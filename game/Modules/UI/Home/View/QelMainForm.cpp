@@ -6,7 +6,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Util/QelMath.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
@@ -22,7 +22,6 @@
 #include "game/Modules/UI/Home/View/QelSelectBtn.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Localization.h"
 #include "kit/Settings.h"
 
 #include <algorithm>
@@ -36,10 +35,8 @@ namespace {
 
 const Engine::RegisteredComponent<QelMainForm> sRegistered("QelMainForm");
 
-constexpr int ClickSound = 7;
-constexpr int FirstMusic = 1, LastMusic = 6;
 constexpr float HiddenBar = -220, SlideTime = 0.5f;
-constexpr int Events[] = {QelPhotoService::Photo_EventId, 10001, 50001};
+constexpr int Events[] = {Photo_EventId, Common_EventId, Home_EventId};
 
 // These come and go by themselves.
 bool IsPartOfFrame(UIFormId id)
@@ -88,7 +85,7 @@ void QelMainForm::OnOpen(const Engine::Value& userData)
     for (const int event : Events)
         QelNotification::AddNotification(event, {this, &QelMainForm::RefreshView});
     SoundExtension::FadeSound("Music", true);
-    SoundExtension::PlaySound(Qel::QelMath::RandomRange(FirstMusic, LastMusic + 1));
+    SoundExtension::PlayAnyMusic();
     MainFormData* const* data = userData.Find<MainFormData*>();
     ShowView(data ? *data : nullptr);
 }
@@ -104,32 +101,28 @@ void QelMainForm::OnClose(bool isShutdown, const Engine::Value& userData)
 
 void QelMainForm::ShowView(MainFormData* data)
 {
+    const UIFormId wanted = data ? data->formId : UIFormId::HomeForm;
+    const bool isTab = QelMainService::IsTab(wanted);
+    IsPre = wanted == UIFormId::MainForm;
     mIsOpenTempList = true;
-    IsPre = false;
-    UIFormId tab = UIFormId::HomeForm;
-    bool isIntroducing = true;
     if (data) {
         mMainFormData = data;
-        if (QelMainService::IsTab(data->formId))
-            tab = data->formId;
-        else
-            IsPre = data->formId == UIFormId::MainForm;
         data->IsPre = IsPre;
     }
-    QelMainService::Instance().SetCurrSelectUIFormId(tab);
-    if (data && !IsPre && int(data->formId) > 0 && !QelMainService::IsTab(data->formId)) {
+    QelMainService::Instance().SetCurrSelectUIFormId(isTab ? wanted : UIFormId::HomeForm);
+    const bool isAboveFrame = !isTab && !IsPre && int(wanted) > 0;
+    if (isAboveFrame) {
         data->CallBack = {this, &QelMainForm::ShowTempOpenList};
-        UIExtension::OpenUIForm(data->formId, data);
-        isIntroducing = false; // when that form closes
+        UIExtension::OpenUIForm(wanted, data);
     }
     if (IsPre)
-        ShowFirst(isIntroducing);
+        ShowFirst();
     else
-        ShowAgain(isIntroducing);
-    QelNotification::Push(this, 150001, "TransitionForm_Close");
+        ShowAgain(!isAboveFrame); // else the introductions begin when that form closes
+    QelNotification::Push(this, Transition_EventId, "TransitionForm_Close");
 }
 
-void QelMainForm::ShowFirst(bool isIntroducing)
+void QelMainForm::ShowFirst()
 {
     if (QelGameService::Instance().mGameData.mIsGuide)
         return Close(true);
@@ -137,8 +130,7 @@ void QelMainForm::ShowFirst(bool isIntroducing)
     SetBtnSelect();
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
     SlideBar(0);
-    if (isIntroducing)
-        ShowTempOpenList();
+    ShowTempOpenList();
 }
 
 void QelMainForm::ShowAgain(bool isIntroducing)
@@ -176,14 +168,14 @@ void QelMainForm::OnClick_Tab(const Tab& tab)
 {
     if (QelCommonUnlockService::Instance().CheckPopUpList())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (!QelCommonService::Instance().IsTouchEndSimple(tab.pause))
         return;
     CloseOhterForm();
     if (Selected() == tab.form)
         return;
     if (!HasLayout(tab.form)) {
-        UIExtension::OpenUIForm(UIFormId::MsgTip, QelGameEntryBase::Localization->GetString("Toast_Unlocked"));
+        UIExtension::ShowTip("Toast_Unlocked");
         return;
     }
     HideCurrForm();
@@ -271,23 +263,23 @@ void QelMainForm::PopNext()
 
 void QelMainForm::RefreshView(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (e.Is(QelPhotoService::Photo_EventId, "Photo_RefreshListView")) {
+    if (e.Is(Photo_EventId, "Photo_RefreshListView")) {
         const bool* isHidden = e.UserData.Find<bool>();
         SlideBar(isHidden && *isHidden ? HiddenBar : 0);
-    } else if (e.Is(50001, "Main_Close_AllForm")) {
+    } else if (e.Is(Home_EventId, "Main_Close_AllForm")) {
         Close(true);
         CloseOhterForm();
         HideCurrForm();
         if (auto* home = UIExtension::GetUIForm<QelHomeForm>(UIFormId::HomeForm))
             home->HideForm();
-    } else if (e.Is(50001, "Home_RefreshBottom")) {
+    } else if (e.Is(Home_EventId, "Home_RefreshBottom")) {
         HideCurrForm();
         MainFormData* const* data = e.UserData.Find<MainFormData*>();
         ShowView(data ? *data : nullptr);
     } else if (UGuiForm* const* form = e.UserData.Find<UGuiForm*>()) {
-        if (e.Is(10001, "Common_FormOpen"))
+        if (e.Is(Common_EventId, "Common_FormOpen"))
             OnFormOpened(*form);
-        else if (e.Is(10001, "Common_FormClose"))
+        else if (e.Is(Common_EventId, "Common_FormClose"))
             OnFormClosed(*form);
     }
 }

@@ -41,7 +41,7 @@ private:
 
     void PopNext();
 
-    void ShowFirst(bool isIntroducing);
+    void ShowFirst();
     void ShowAgain(bool isIntroducing);
     void PlaceBar(float y);
     void SlideBar(float y);

@@ -15,7 +15,6 @@ class QelNewGuideService : public Qel::QelInstance<QelNewGuideService>
 {
 public:
     static constexpr const char* mNewGuideKey = "QelNewGuide";
-    static constexpr int Guide_EventId = 240001; // "Guide_RefreshData" brings the next step
 
     // Shows these steps over whatever is on the screen. Close a guide that is open before.
     void ShowNewGuide(NGStepsData datas);

@@ -1,11 +1,9 @@
 #include "game/Modules/UI/NewGuide/View/QelMainGuideForm.h"
 
 #include "engine/time/Clock.h"
-#include "framework/Base/QelGameEntryBase.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Base/Notch.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "kit/Forms.h"
 
 namespace Lumara {
 
@@ -14,8 +12,7 @@ static const Engine::RegisteredComponent<QelMainGuideForm> sRegistered("QelMainG
 void QelMainGuideForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
-    if (Qel::QelGameEntryBase::UI && Qel::QelGameEntryBase::UI->IsBangsHeight())
-        GetNode()->SetOffsetMax(GetNode()->OffsetMax() + Engine::Vec2{0, Notch::Height()});
+    Notch::ReachUnder(GetNode());
     finger_Img = Child("ImageFingger");
     poss = Child("ImageArrow/Imageposs");
     pose = Child("ImageArrow/Imagepose");

@@ -5,15 +5,13 @@
 #include "engine/input/Pointer.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/time/Clock.h"
-#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
+#include "game/Base/EventId.h"
 #include "game/Base/Notch.h"
-#include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
-#include "kit/Forms.h"
 
 #include <algorithm>
 
@@ -26,7 +24,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelNewGuideForm> sRegistered("QelNewGuideForm");
 
-constexpr int FormEvent = 10001;
 constexpr int MaxHoles = 4;
 constexpr Vec2 TextSize{800, 250};
 
@@ -37,8 +34,7 @@ constexpr Vec2 TextSize{800, 250};
 void QelNewGuideForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
-    if (Qel::QelGameEntryBase::UI && Qel::QelGameEntryBase::UI->IsBangsHeight())
-        GetNode()->SetOffsetMax(GetNode()->OffsetMax() + Vec2{0, Notch::Height()});
+    Notch::ReachUnder(GetNode());
     mMaskImage = Child<Engine::Image>("MaskImage");
     mTextBox = Child("Image");
     mDesText = Child<Qel::QelUILocalization>("Image/DesText");
@@ -61,8 +57,8 @@ void QelNewGuideForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     mIsLeaving = false;
     QelAdService::Instance().CloseBanner(true);
-    QelNotification::AddNotification(QelNewGuideService::Guide_EventId, {this, &QelNewGuideForm::OnEvent});
-    QelNotification::AddNotification(FormEvent, {this, &QelNewGuideForm::OnForm});
+    QelNotification::AddNotification(Guide_EventId, {this, &QelNewGuideForm::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelNewGuideForm::OnForm});
     if (Steps().empty())
         return Close(true);
     RefreshView(Steps().front());
@@ -71,8 +67,8 @@ void QelNewGuideForm::OnOpen(const Engine::Value& userData)
 void QelNewGuideForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     UGuiForm::OnClose(isShutdown, userData);
-    QelNotification::RemoveNotification(QelNewGuideService::Guide_EventId, {this, &QelNewGuideForm::OnEvent});
-    QelNotification::RemoveNotification(FormEvent, {this, &QelNewGuideForm::OnForm});
+    QelNotification::RemoveNotification(Guide_EventId, {this, &QelNewGuideForm::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelNewGuideForm::OnForm});
     mFingerLoop.Stop();
     isClick = GuideIntensity::weak;
     dataindex = 0;
@@ -243,12 +239,12 @@ void QelNewGuideForm::OnClickMask()
 void QelNewGuideForm::Leave()
 {
     mIsLeaving = true;
-    ShowAniCloseForm([this] { Close(true); });
+    CloseWithClip();
 }
 
 void QelNewGuideForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (e.Is(QelNewGuideService::Guide_EventId, "Guide_RefreshData"))
+    if (e.Is(Guide_EventId, "Guide_RefreshData"))
         ShowNext(); // others send it without knowing whether a step follows
 }
 
@@ -257,7 +253,7 @@ void QelNewGuideForm::OnForm(Engine::Object*, Qel::QelEventArgs& e)
 {
     UGuiForm* const* form = e.UserData.Find<UGuiForm*>();
     const bool isDialog = form && (*form)->SerialId() > SerialId() && (*form)->GetUiformid() != int(UIFormId::MsgTip);
-    if (isDialog && e.Is(FormEvent, "Common_FormOpen"))
+    if (isDialog && e.Is(Common_EventId, "Common_FormOpen"))
         Close(true);
 }
 

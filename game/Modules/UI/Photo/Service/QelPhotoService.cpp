@@ -5,9 +5,9 @@
 #include "framework/Model/QelModelBase.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
-#include "game/Extension/UIFormId.h"
 #include "game/Model/DataTable/QelGuideGameInfo.h"
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
 #include "game/Model/DataTable/QelPhotoInfoActivityGift.h"
@@ -77,7 +77,7 @@ void QelPhotoService::InitData()
     InitChapters();
     RefreshAllData();
     QelNotification::AddNotification(Photo_EventId, {this, &QelPhotoService::OnEvent});
-    QelNotification::AddNotification(10001, {this, &QelPhotoService::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelPhotoService::OnEvent});
 }
 
 void QelPhotoService::InitAlbum()
@@ -322,7 +322,8 @@ const QelPhotoService::Photos& QelPhotoService::CheckHomeShowData()
 
     bool isIndexSet = false;
     for (const auto& [seriesId, chapters] : mMainChapterData) {
-        QelPhotoData* photo = IsSeriesShown(seriesId) ? ChooseHomePhoto(seriesId, chapters) : nullptr;
+        QelPhotoData* photo =
+            IsSeriesShown(GetSeriesInfo(seriesId), UIFormId::PhotoForm) ? ChooseHomePhoto(seriesId, chapters) : nullptr;
         if (!photo)
             continue;
         TempHomeData.push_back(photo);
@@ -341,14 +342,13 @@ const QelPhotoService::Photos& QelPhotoService::CheckHomeShowData()
     return TempHomeData;
 }
 
-bool QelPhotoService::IsSeriesShown(int seriesId) const
+bool QelPhotoService::IsSeriesShown(const QelPhotoSeriesInfo* series, UIFormId asking)
 {
-    const QelPhotoSeriesInfo* series = GetSeriesInfo(seriesId);
     if (!series || series->ShowCondtion.empty())
         return true;
     const auto answer = QelCommonService::Instance().mAssemblyTypeResolver.Evaluate(series->ShowCondtion);
     if (answer.IsError())
-        QelAnalyticsService::Instance().SendPack_ContError("0", 0, series->ShowCondtion, int(UIFormId::PhotoForm));
+        QelAnalyticsService::Instance().SendPack_ContError("0", 0, series->ShowCondtion, int(asking));
     return answer.isTrue;
 }
 
@@ -383,7 +383,7 @@ QelPhotoData* QelPhotoService::ChooseLastPhoto() const
 {
     const QelPhotoMainData* strongest = nullptr;
     for (const auto& [seriesId, chapters] : mMainChapterData) {
-        if (!IsSeriesShown(seriesId))
+        if (!IsSeriesShown(GetSeriesInfo(seriesId), UIFormId::PhotoForm))
             continue;
         for (const QelPhotoMainData* chapter : chapters) {
             if (!strongest || chapter->Info->Power > strongest->Info->Power)
@@ -397,7 +397,7 @@ QelPhotoData* QelPhotoService::ChooseLastPhoto() const
 
 void QelPhotoService::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (e.Is(10001, "Common_AB"))
+    if (e.Is(Common_EventId, "Common_AB"))
         CheckHomeShowData();
     const auto* photo = e.UserData.Find<QelPhotoData*>();
     if (photo && e.Is(Photo_EventId, "Photo_Refresh_PhotoCollect")) {

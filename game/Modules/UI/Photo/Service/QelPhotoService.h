@@ -3,6 +3,7 @@
 #include "engine/base/OrderedMap.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Model/QelSerializableList.h"
+#include "game/Extension/UIFormId.h"
 #include "game/Modules/UI/Photo/Data/ChallengeMode.h"
 #include "game/Modules/UI/Photo/Data/GiftSeriesEnum.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoModules.h"
@@ -32,7 +33,7 @@ struct QelDownloadResData;
 // All photographs of the game, those that the player has collected, and what the home page shows of them. Photographs
 // and chapters stay where they are as long as the game runs.
 //
-// Event 60001 "Photo_Refresh_PhotoCollect" with a QelPhotoData* tells it that a photograph was won;
+// Event Photo_EventId "Photo_Refresh_PhotoCollect" with a QelPhotoData* tells it that a photograph was won;
 // "Photo_RefreshSetLike" tells everybody that one is liked or no longer.
 class QelPhotoService : public Qel::QelInstance<QelPhotoService>
 {
@@ -43,7 +44,6 @@ public:
     using GiftSeries = std::vector<const QelPhotoGiftSeriesInfo*>;
     using Album = Qel::QelSerializableList<std::shared_ptr<QelPhotoStorageData>>; // entries stay where they are
 
-    static constexpr int Photo_EventId = 60001;
     static constexpr const char* mPhotoAlbumStorageKey = "QelPhotoAlbumStorageKey";
     static constexpr const char* mVideoCountStorageKey = "VideoCountStorageKey";
 
@@ -59,6 +59,8 @@ public:
     const QelPhotoSeriesInfo* GetSeriesInfo(int id) const;
     const Series& GetSeriesInfos(); // those that the player sees
     bool CheckSeriesUnlock(const QelPhotoSeriesInfo& info) const;
+    // By the condition in its row. Statistics hear of one that can't be answered, with the form that asked.
+    static bool IsSeriesShown(const QelPhotoSeriesInfo* series, UIFormId asking);
     const GiftSeries& GetGiftListInfo(GiftSeriesEnum type) const;
     QelPhotoMainData* mGuideData = nullptr; // the chapter with which new players of this region begin
     QelPhotoData* GetGuidePhoto() const;    // its cover
@@ -113,7 +115,6 @@ private:
     std::shared_ptr<QelPhotoStorageData> CreatStorageData(QelPhotoModules photoType, int id, int sort) const;
     bool IsInAlbum(const QelPhotoSeriesInfo& info, bool isB) const;
 
-    bool IsSeriesShown(int seriesId) const;
     QelPhotoData* ChooseHomePhoto(int seriesId, const Chapters& chapters);
     QelPhotoData* ChooseLastPhoto() const;
 

@@ -2,8 +2,8 @@
 
 #include "engine/draw/Image.h"
 #include "framework/Notification/QelNotification.h"
-#include "framework/Util/QelMath.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
@@ -16,9 +16,6 @@ namespace Lumara {
 namespace {
 
 const Engine::RegisteredComponent<QelSettingForm> sRegistered("QelSettingForm");
-
-constexpr int ClickSound = 7;
-constexpr int FirstMusic = 1, LastMusic = 6;
 
 }
 
@@ -42,7 +39,7 @@ void QelSettingForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     musicMuted = SoundExtension::IsMuted("Music");
     soundMute = SoundExtension::IsMuted("Sound");
-    QelNotification::AddNotification(10001, {this, &QelSettingForm::OnEvent});
+    QelNotification::AddNotification(Common_EventId, {this, &QelSettingForm::OnEvent});
     ShowView();
     ShowUserInfo();
     mUserBtn->SetActive(!QelReviewService::Instance().isReview());
@@ -51,7 +48,7 @@ void QelSettingForm::OnOpen(const Engine::Value& userData)
 void QelSettingForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     UGuiForm::OnClose(isShutdown, userData);
-    QelNotification::RemoveNotification(10001, {this, &QelSettingForm::OnEvent});
+    QelNotification::RemoveNotification(Common_EventId, {this, &QelSettingForm::OnEvent});
 }
 
 void QelSettingForm::ShowView()
@@ -68,18 +65,18 @@ void QelSettingForm::ShowUserInfo()
 
 void QelSettingForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (e.Is(10001, "Common_RefreshUserInfoData"))
+    if (e.Is(Common_EventId, "Common_RefreshUserInfoData"))
         ShowUserInfo();
 }
 
 void QelSettingForm::OnClick_Music()
 {
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     musicMuted = !musicMuted;
     SoundExtension::Mute("Music", musicMuted);
     if (!musicMuted) {
         SoundExtension::FadeSound("Music", true);
-        SoundExtension::PlaySound(Qel::QelMath::RandomRange(FirstMusic, LastMusic + 1));
+        SoundExtension::PlayAnyMusic();
     }
     ShowView();
 }
@@ -90,19 +87,19 @@ void QelSettingForm::OnClick_Sound()
     soundMute = !soundMute;
     SoundExtension::Mute("Sound", soundMute);
     ShowView();
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
 }
 
 void QelSettingForm::OpenOther(UIFormId id)
 {
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     UIExtension::OpenUIForm(id);
 }
 
 void QelSettingForm::OnClick_Close()
 {
-    SoundExtension::PlaySound(ClickSound);
-    ShowAniCloseForm([this] { Close(true); });
+    SoundExtension::PlayClick();
+    CloseWithClip();
 }
 
 }

@@ -5,6 +5,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
@@ -57,11 +58,6 @@ enum class PayStep
 void Count(PayStep step, const std::string& name, const std::string& order = {})
 {
     QelAnalyticsService::Instance().SendSDKSuccessful("Pay", int(step), name, order);
-}
-
-std::string Localized(const std::string& key)
-{
-    return GameEntry::Localization->GetString(key);
 }
 
 // As what a product was sold last. A discounted item goes by another one's name in the store, and an answer that comes
@@ -141,7 +137,7 @@ void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType ty
                            VipPrivilegeType privilege)
 {
     if (!shopData->TodayIsBuy()) {
-        UIExtension::OpenUIForm(UIFormId::MsgTip, Localized("PopView.BuyMax.Tips"));
+        UIExtension::ShowTip("PopView.BuyMax.Tips");
         return;
     }
     const float cost = shopData->Info().Cost;
@@ -172,7 +168,7 @@ bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* sh
 {
     const Kit::Settings::Step purchase(*GameEntry::Setting);
     const char* tip = currency == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips" : "PopView.NotEnoughDiamond.Tips";
-    if (!CheckCost(Engine::RoundToInt(double(cost)), currency, {}, Localized(tip)))
+    if (!CheckCost(Engine::RoundToInt(double(cost)), currency, {}, GameEntry::Localization->GetString(tip)))
         return false;
     QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
     Deliver(shopData, formId, callBack);

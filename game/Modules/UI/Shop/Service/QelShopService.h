@@ -24,8 +24,9 @@ class QelShopData;
 class QelShopGiftRewardInfo;
 
 // Everything that is for sale, and the one way to buy it, whatever it is paid with. Each delivery is counted, pays the
-// item's rewards, shows them, and is told by event 20001 "AppShop_RefreshData" before the call returns. That event also
-// asks screens to draw prices anew, so whoever gives something of his own for a purchase asks for the delivery:
+// item's rewards, shows them, and is told by event Shop_EventId "AppShop_RefreshData" before the call returns. That
+// event also asks screens to draw prices anew, so whoever gives something of his own for a purchase asks for the
+// delivery:
 //
 //     if (const QelShopData* bought = QelShopService::DeliveredBy(e); bought && bought->InfoId() == mShopId)
 //         BreakTheBank();
@@ -37,7 +38,6 @@ class QelShopService : public Qel::QelInstance<QelShopService>
 public:
     using CallBack = Engine::Delegate<void(QelShopData* bought)>;
 
-    static constexpr int Shop_EventId = 20001;
     static constexpr const char* mPayStorageKey = "QelPayDataListKey";
 
     // --- What there is

@@ -5,6 +5,7 @@
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Extension/SoundExtension.h"
@@ -23,7 +24,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelShopBtn> sRegistered("QelShopBtn");
 
-constexpr int ClickSound = 7;
 constexpr int GoldIcon = 0, DiamondIcon = 1, VideoIcon = 2;
 constexpr float Margin = 30;
 constexpr float PriceSize = 52, DiscountPriceSize = 40;
@@ -44,13 +44,13 @@ void QelShopBtn::OnCreated()
 
 void QelShopBtn::OnEnabled()
 {
-    QelNotification::AddNotification(QelShopService::Shop_EventId, {this, &QelShopBtn::OnRefreshData});
+    QelNotification::AddNotification(Shop_EventId, {this, &QelShopBtn::OnRefreshData});
     ShowWaiting();
 }
 
 void QelShopBtn::OnDisabled()
 {
-    QelNotification::RemoveNotification(QelShopService::Shop_EventId, {this, &QelShopBtn::OnRefreshData});
+    QelNotification::RemoveNotification(Shop_EventId, {this, &QelShopBtn::OnRefreshData});
 }
 
 void QelShopBtn::SetShopData(QelShopData* shopData, UIFormId formId, ButtonType buttonType)
@@ -70,14 +70,14 @@ void QelShopBtn::SetShopDataVipPrivilege(QelShopData* shopData, UIFormId formId,
 
 void QelShopBtn::OnClick_Buy()
 {
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (mShopData)
         QelShopService::Instance().ToPay(mShopData, mFormid, mButtonType, {}, mPrivilege);
 }
 
 void QelShopBtn::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
 {
-    if (!e.Is(QelShopService::Shop_EventId, "AppShop_RefreshData"))
+    if (!e.Is(Shop_EventId, "AppShop_RefreshData"))
         return ShowWaiting();
     const auto* item = e.UserData.Find<QelShopData*>();
     if (item && *item == mShopData && mShopData->Info().LimitCount > 0)

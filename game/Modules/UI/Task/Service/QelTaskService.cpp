@@ -2,6 +2,7 @@
 
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelTaskInfo.h"
 #include "kit/Tables.h"
 
@@ -10,12 +11,12 @@ namespace Lumara {
 void QelTaskService::AddTaskProgress(CommonTaskType type, int addCount)
 {
     if (addCount > 0)
-        Qel::QelNotification::Push(this, 190001, "Task_AddTaskProgData", TaskProgData{type, addCount, false});
+        Qel::QelNotification::Push(this, Task_EventId, "Task_AddTaskProgData", TaskProgData{type, addCount, false});
 }
 
 void QelTaskService::TaskProgressInit(CommonTaskType type)
 {
-    Qel::QelNotification::Push(this, 190001, "Task_AddTaskProgData", TaskProgData{type, 0, true});
+    Qel::QelNotification::Push(this, Task_EventId, "Task_AddTaskProgData", TaskProgData{type, 0, true});
 }
 
 const std::vector<QelTaskInfo>& QelTaskService::TaskInfos()

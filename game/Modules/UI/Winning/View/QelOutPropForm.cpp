@@ -4,13 +4,13 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/QelDebug.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "game/Modules/UI/Winning/View/QelOutPropCell.h"
@@ -24,9 +24,8 @@ namespace {
 
 const Engine::RegisteredComponent<QelOutPropForm> sRegistered("QelOutPropForm");
 
-constexpr int ClickSound = 7;
 constexpr int BoostAd = 20; // in AdInfo
-constexpr float ClickPause = 1, TimeToLook = 1;
+constexpr float TimeToLook = 1;
 constexpr float StartBesideVideo = -212;
 
 }
@@ -51,7 +50,7 @@ void QelOutPropForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     mIsStarting = false;
     QelWinningService::Instance().SetIsVideoReward(false);
-    QelNotification::AddNotification(QelShopService::Shop_EventId, {this, &QelOutPropForm::OnShop});
+    QelNotification::AddNotification(Shop_EventId, {this, &QelOutPropForm::OnShop});
     Refresh();
     if (QelWinningService::Instance().IsShowGuide())
         Delay(0.4f, &QelOutPropForm::ShowGuide); // once everything is in its place
@@ -62,7 +61,7 @@ void QelOutPropForm::OnOpen(const Engine::Value& userData)
 
 void QelOutPropForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
-    QelNotification::RemoveNotification(QelShopService::Shop_EventId, {this, &QelOutPropForm::OnShop});
+    QelNotification::RemoveNotification(Shop_EventId, {this, &QelOutPropForm::OnShop});
     UGuiForm::OnClose(isShutdown, userData);
 }
 
@@ -88,7 +87,7 @@ void QelOutPropForm::ShowGuide()
         return; // somebody was quick to leave
     NewGuideData step;
     for (const Engine::Node* node : {propcell1->GetNode(), propcell2->GetNode(), start_btn})
-        step.holeDatas.push_back({node->WorldRect().Center(), node->Size(), HoleShape::Rectangle, {}, {}});
+        step.holeDatas.push_back({node->WorldRect().Center(), node->Size()});
     step.txtKey = "NewGuide_OffGame";
     const Engine::Vec2 start = start_btn->Position();
     step.tipData = GdTipImgData{TipShape::Arrow, TipDir::Top, start.x, start.y};
@@ -100,7 +99,7 @@ void QelOutPropForm::OnCellClick(QelOutPropCell* cell)
 {
     if (IsBusy())
         return;
-    SoundExtension::PlaySound(ClickSound);
+    SoundExtension::PlayClick();
     if (!cell->HasProp()) {
         UIExtension::OpenUIForm(UIFormId::GameBuyPropForm, cell->prop);
         return;
@@ -121,10 +120,8 @@ bool QelOutPropForm::HasPhoto()
 
 void QelOutPropForm::OnStartClick()
 {
-    if (IsBusy())
+    if (mIsStarting || !TakeClick())
         return;
-    SoundExtension::PlaySound(ClickSound);
-    Lock(ClickPause);
     if (!HasPhoto())
         return;
     Begin();
@@ -141,7 +138,7 @@ void QelOutPropForm::Begin()
     const QelWinningService& winning = QelWinningService::Instance();
     winning.Play();
     if (winning.GetOutPropData().openWay == OutPropOpenWay::Start)
-        QelNotification::Push(this, 50001, "Main_Close_AllForm");
+        QelNotification::Push(this, Home_EventId, "Main_Close_AllForm");
 }
 
 void QelOutPropForm::SpendBoosts()
@@ -154,10 +151,8 @@ void QelOutPropForm::SpendBoosts()
 
 void QelOutPropForm::OnVideoClick()
 {
-    if (IsBusy())
+    if (mIsStarting || !TakeClick())
         return;
-    SoundExtension::PlaySound(ClickSound);
-    Lock(ClickPause);
     QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, BoostAd, {},
                                             {Opening(), [this](const Qel::QelAdData& result) { OnVideo(result); }});
 }
@@ -178,10 +173,8 @@ void QelOutPropForm::OnVideo(const Qel::QelAdData& result)
 
 void QelOutPropForm::OnCloseClick()
 {
-    if (IsBusy())
+    if (mIsStarting || !TakeClick())
         return;
-    SoundExtension::PlaySound(ClickSound);
-    Lock(ClickPause);
     ShowAniCloseForm([this] { Leave(); });
 }
 

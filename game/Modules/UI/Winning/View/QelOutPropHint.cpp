@@ -14,8 +14,8 @@ void QelOutPropHint::OnInit(const Engine::Value& userData)
 
 void QelOutPropHint::OnCloseClick()
 {
-    SoundExtension::PlaySound(7);
-    ShowAniCloseForm([this] { Close(); });
+    SoundExtension::PlayClick();
+    CloseWithClip();
 }
 
 }

@@ -51,7 +51,7 @@ void QelWinningRunItem::ShowStreak(int streak)
 
 void QelWinningRunItem::OnHelpClick()
 {
-    SoundExtension::PlaySound(7);
+    SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::WinningOutHintForm);
 }
 

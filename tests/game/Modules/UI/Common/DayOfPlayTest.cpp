@@ -1,6 +1,7 @@
 #include "engine/scene/Node.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
@@ -70,10 +71,10 @@ TEST_F(DayOfPlayTest, RunsWithoutAScreen)
     Engine::Node* clock = Engine::Node::Create("Clock");
     clock->Add<QelCommonTimeManager>();
     int midnights = 0;
-    Qel::QelNotification::AddNotification(10001, {&Player(), [&midnights](Engine::Object*, Kit::EventArgs& e) {
-                                                      midnights += static_cast<Qel::QelEventArgs&>(e).Is(
-                                                          10001, "Common_RefreshMidnight");
-                                                  }});
+    Qel::QelNotification::AddNotification(Common_EventId, {&Player(), [&midnights](Engine::Object*, Kit::EventArgs& e) {
+                                                               midnights += static_cast<Qel::QelEventArgs&>(e).Is(
+                                                                   Common_EventId, "Common_RefreshMidnight");
+                                                           }});
     Kit::Frame::RunFor(3);
     EXPECT_EQ(midnights, 0);
     Kit::Frame::RunFor(4);

@@ -1,5 +1,4 @@
 #include "game/Modules/UI/Common/Service/QelAdService.h"
-#include "framework/Component/QelConfigComponent.h"
 #include "kit/Frame.h"
 #include "tests/game/PlayedGame.h"
 

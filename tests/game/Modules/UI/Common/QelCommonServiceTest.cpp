@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "engine/time/Clock.h"
-#include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "kit/Frame.h"
 #include "kit/Tables.h"

@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "engine/scene/Node.h"
-#include "framework/Util/QelTimeUtils.h"
 #include "kit/Frame.h"
 #include "tests/game/PlayedGame.h"
 

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "engine/base/Files.h"
 #include "engine/base/Workers.h"
-#include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
 #include "kit/Tables.h"

@@ -11,6 +11,7 @@
 #include "framework/ResourceLoader/QelFileCipher.h"
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
 #include "kit/Frame.h"
 #include "tests/engine/base/TemporaryFolder.h"
@@ -42,14 +43,14 @@ protected:
         mNode = Engine::Node::Create("Loader");
         QelGameEntryBase::ResourceLoader = mNode->Add<Qel::QelResourceLoaderComponent>();
         Qel::QelNotification::AddNotification(
-            101, {&mOwner, [this](Engine::Object*, Kit::EventArgs& e) {
-                      const auto& event = static_cast<Qel::QelEventArgs&>(e);
-                      if (const auto* group = event.UserData.Find<QelDownloadProgressData>())
-                          mHeard += group->ResGroup + " " + std::to_string(group->CurProgress) + "/" +
-                                    std::to_string(group->AllProgress) + " ";
-                      else
-                          HearFile(event);
-                  }});
+            Download_EventId, {&mOwner, [this](Engine::Object*, Kit::EventArgs& e) {
+                                   const auto& event = static_cast<Qel::QelEventArgs&>(e);
+                                   if (const auto* group = event.UserData.Find<QelDownloadProgressData>())
+                                       mHeard += group->ResGroup + " " + std::to_string(group->CurProgress) + "/" +
+                                                 std::to_string(group->AllProgress) + " ";
+                                   else
+                                       HearFile(event);
+                               }});
         Heard();
     }
     void TearDown() override

@@ -1,6 +1,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -98,7 +99,7 @@ TEST_F(QelPlayerServiceTest, AmountsAreAddedSpentAndKeptInTheirLimits)
 
 TEST_F(QelPlayerServiceTest, UsedPropsAreTakenFromTheFreeOnesFirst)
 {
-    Listener tasks(190001);
+    Listener tasks(Task_EventId);
     const int owned = Player().GetProp(P::MagicItem);
     const int free = Player().GetPropFreeNum(P::MagicItem);
     ASSERT_GE(owned, 1);
@@ -119,7 +120,7 @@ TEST_F(QelPlayerServiceTest, UsedPropsAreTakenFromTheFreeOnesFirst)
 
 TEST_F(QelPlayerServiceTest, ScreensHearOfChangesUnlessTheyShowThemThemselves)
 {
-    Listener screens(10001);
+    Listener screens(Common_EventId);
     Player().AddProp(P::Diamond, 1);
     Player().AddProp(P::Gold, 1, "", false);
     Player().LevelUp();

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Common/View/QelRedPoint.h"
 #include "engine/scene/Node.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "kit/Frame.h"
 #include "tests/game/PlayedGame.h"
@@ -20,7 +21,7 @@ protected:
     {
         std::vector<R> changed;
         Engine::Scope listener;
-        Qel::QelNotification::AddNotification(10001,
+        Qel::QelNotification::AddNotification(Common_EventId,
                                               {&listener, [&](Engine::Object* sender, Kit::EventArgs&) {
                                                    changed.push_back(dynamic_cast<NoticeRedPointData*>(sender)->mType);
                                                }});

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Model/DataTable/QelQualityStarInfoData.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"

@@ -4,6 +4,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/OrderedGraphic.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
@@ -29,7 +30,7 @@ protected:
         const auto count = [this](Engine::Object*, Kit::EventArgs& e) {
             ++events[static_cast<Qel::QelEventArgs&>(e).EventType];
         };
-        Qel::QelNotification::AddNotification(QelGameService::Game_EventId, {&Game(), count});
+        Qel::QelNotification::AddNotification(Game_EventId, {&Game(), count});
     }
     void TearDown() override
     {

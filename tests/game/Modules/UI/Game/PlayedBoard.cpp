@@ -6,7 +6,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "game/Modules/UI/Game/Base/QelCombo.h"
-#include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "kit/Frame.h"
 

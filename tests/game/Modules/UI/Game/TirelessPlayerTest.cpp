@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
@@ -201,7 +202,7 @@ TEST_P(TirelessPlayers, LoseNoGoodAndBlockNoBoard)
     const auto count = [this](Engine::Object*, Kit::EventArgs& e) {
         scored += static_cast<Qel::QelEventArgs&>(e).EventType == "Game_MergeGoods";
     };
-    Qel::QelNotification::AddNotification(QelGameService::Game_EventId, {&Game(), count});
+    Qel::QelNotification::AddNotification(Game_EventId, {&Game(), count});
     Player().AddProp(PropEnumType::ClearItem, 1'000'000);
 
     for (const int end = Engine::Clock::FrameCount() + steps; Engine::Clock::FrameCount() < end; ++seed) {

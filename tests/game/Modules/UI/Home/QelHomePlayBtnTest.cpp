@@ -5,6 +5,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
+#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
@@ -54,7 +55,7 @@ TEST_F(QelHomePlayBtnTest, TellsHowHardItIsOrWhyItWaits)
     for (const auto& [share, looks] :
          {std::pair(0.4f, "Common_Play 2"), {0.3f, "Common_Play 1"}, {0, "Common_Play 0"}}) {
         Player().SetProp(PropEnumType::Power, share * demand);
-        Qel::QelNotification::PushNow(nullptr, 120001, "GameIcon_RefreshLevel");
+        Qel::QelNotification::PushNow(nullptr, GameIcon_EventId, "GameIcon_RefreshLevel");
         EXPECT_EQ(Looks(), looks);
     }
 
@@ -71,15 +72,15 @@ TEST_F(QelHomePlayBtnTest, TellsHowHardItIsOrWhyItWaits)
 
 TEST_F(QelHomePlayBtnTest, PlaysOnlyWhileItIsSeen)
 {
-    Qel::QelNotification::PushNow(nullptr, 120001, "GameIcon_RefreshLevel"); // there is no photograph yet
+    Qel::QelNotification::PushNow(nullptr, GameIcon_EventId, "GameIcon_RefreshLevel"); // there is no photograph yet
     EXPECT_TRUE(Tap().empty());
     mBtn->SetData(mPhoto);
     EXPECT_TRUE(Find("")->IsActive());
-    Qel::QelNotification::PushNow(nullptr, 50001, "Home_RefreshSelectPhoto_PlayBtn", false);
+    Qel::QelNotification::PushNow(nullptr, Home_EventId, "Home_RefreshSelectPhoto_PlayBtn", false);
     mBtn->SetData(mPhoto);
     EXPECT_FALSE(Find("")->IsActive());
     EXPECT_FALSE(mBtn->GetNode()->Get<Engine::Graphic>()->IsRayTarget());
-    Qel::QelNotification::PushNow(nullptr, 50001, "Home_RefreshSelectPhoto_PlayBtn", true);
+    Qel::QelNotification::PushNow(nullptr, Home_EventId, "Home_RefreshSelectPhoto_PlayBtn", true);
     EXPECT_TRUE(Find("")->IsActive());
     EXPECT_EQ(Tap().back(), UIFormId::CommonTransitionForm);
 }

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Home/View/QelMainForm.h"
 
 #include "engine/input/Button.h"
-#include "framework/Notification/QelNotification.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"

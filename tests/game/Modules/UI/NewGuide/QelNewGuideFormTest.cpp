@@ -4,6 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Screen.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
@@ -90,7 +91,7 @@ TEST_F(QelNewGuideFormTest, StepsFollowByTapAndByEventButNeverPastTheLast)
     Tap({0, 300});
     EXPECT_TRUE(IsOpen());
     for (int i = 0; i < 3; ++i)
-        Qel::QelNotification::PushNow(nullptr, QelNewGuideService::Guide_EventId, "Guide_RefreshData");
+        Qel::QelNotification::PushNow(nullptr, Guide_EventId, "Guide_RefreshData");
     Tap({0, 0});
     EXPECT_EQ(clicksBelow, 1); // the second step lets it through
     EXPECT_EQ(calls, 0);

@@ -3,6 +3,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
@@ -48,7 +49,7 @@ protected:
         const auto& photos = chapter.GetPhotoDataList();
         for (std::size_t i = std::size_t(first); i < photos.size(); ++i)
             photos[i]->RequestCollect();
-        Qel::QelNotification::Push(&Photos(), 60001, "Photo_Refresh_PhotoCollect", photos.back());
+        Qel::QelNotification::Push(&Photos(), Photo_EventId, "Photo_Refresh_PhotoCollect", photos.back());
         Kit::Frame::RunFor(0.05f);
     }
 };

@@ -1,6 +1,7 @@
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "kit/Frame.h"
@@ -24,7 +25,7 @@ void PlayedShop::RestartShop()
 void PlayedShop::Open()
 {
     mListener = std::make_unique<Engine::Scope>();
-    Qel::QelNotification::AddNotification(QelShopService::Shop_EventId,
+    Qel::QelNotification::AddNotification(Shop_EventId,
                                           {mListener.get(), [this](Engine::Object*, Kit::EventArgs& e) {
                                                if (const QelShopData* item =
                                                        QelShopService::DeliveredBy(static_cast<Qel::QelEventArgs&>(e)))

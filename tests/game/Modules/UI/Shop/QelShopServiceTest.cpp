@@ -1,5 +1,6 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "kit/Frame.h"
@@ -173,7 +174,7 @@ TEST_F(QelShopServiceTest, ADiscountedItemIsSoldAsACheaperOne)
 
 TEST_F(QelShopServiceTest, PricesDrawnAnewAreNoDeliveries)
 {
-    Qel::QelNotification::Push(nullptr, QelShopService::Shop_EventId, "AppShop_RefreshData", &Item(201));
+    Qel::QelNotification::Push(nullptr, Shop_EventId, "AppShop_RefreshData", &Item(201));
     Kit::Frame::Run(0.01f);
     EXPECT_EQ(Heard(), "");
 }

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "kit/Frame.h"
 #include "tests/game/PlayedGame.h"
 
@@ -19,7 +20,7 @@ TEST_F(QelTaskServiceTest, ReportsArriveInOrderAfterTheirFrame)
         heard += std::to_string(int(data.TaskType));
         heard += data.ProgressReset ? " broken, " : " +" + std::to_string(data.AddCount) + ", ";
     };
-    Qel::QelNotification::AddNotification(190001, {&listener, onReport});
+    Qel::QelNotification::AddNotification(Task_EventId, {&listener, onReport});
     QelTaskService& tasks = QelTaskService::Instance();
     tasks.AddTaskProgress(CommonTaskType::Task_Match_Amout, 3);
     tasks.TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 #include "game/Model/DataTable/QelPhotoInfoDaily.h"
-#include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "tests/game/PlayedGame.h"

@@ -2,6 +2,7 @@
 
 #include "engine/input/Slider.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Data/MainFormData.h"
@@ -29,7 +30,7 @@ protected:
             else
                 heard += "CloseLoading ";
         };
-        QelNotification::AddNotification(QelGameService::Game_EventId, {&mEar, hear});
+        QelNotification::AddNotification(Game_EventId, {&mEar, hear});
         QelNotification::AddNotification(UpdateResourceEventArgs::EventId(), {&mEar, hear});
         mForm = ViewTest::Open<QelCommonTransitionForm>("CommonTransitionForm", std::move(next));
         ASSERT_TRUE(mForm);
@@ -53,7 +54,7 @@ TEST_F(QelCommonTransitionFormTest, LeavesOnceTheLevelIsReadyAndTheBarIsFull)
         MakePhotoFiles(*other);
     Open(UIFormId::GameForm, 101);
     Kit::Frame::RunFor(0.9f);
-    QelNotification::Push(nullptr, 150001, "TransitionForm_Close"); // too early
+    QelNotification::Push(nullptr, Transition_EventId, "TransitionForm_Close"); // too early
     Kit::Frame::RunFor(0.05f);
     EXPECT_NEAR(Bar(), 0.86f, 0.05f) << "a chapter that is here takes a second";
     EXPECT_EQ(heard, "CloseLoading ");
@@ -81,7 +82,7 @@ TEST_F(QelCommonTransitionFormTest, GoesOnWithoutVideosThatDontCome)
     EXPECT_EQ(forms, std::vector{UIFormId::MainForm});
     Kit::Frame::RunFor(2);
     EXPECT_TRUE(IsOpen()) << "until the main frame can be seen";
-    QelNotification::Push(nullptr, 150001, "TransitionForm_Close");
+    QelNotification::Push(nullptr, Transition_EventId, "TransitionForm_Close");
     Kit::Frame::RunFor(1);
     EXPECT_FALSE(IsOpen());
 }

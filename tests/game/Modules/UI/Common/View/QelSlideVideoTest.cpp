@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/PointerTrigger.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/View/QelSlideVideoMask.h"
 #include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -25,10 +26,11 @@ protected:
             mPhotos.push_back(QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, id));
         mForm = Show("<Use part='SlideVideo' anchor='Center' w='1080' h='1000'/>");
         mCarousel = mForm->GetNode()->Find("SlideVideo")->Get<QelSlideVideo>();
-        Qel::QelNotification::AddNotification(60001, {&mEar, [this](Engine::Object*, Kit::EventArgs& e) {
-                                                          const auto& event = static_cast<Qel::QelEventArgs&>(e);
-                                                          mHeard += event.UserData.ToText() + " ";
-                                                      }});
+        Qel::QelNotification::AddNotification(Photo_EventId, {&mEar, [this](Engine::Object*, Kit::EventArgs& e) {
+                                                                  const auto& event =
+                                                                      static_cast<Qel::QelEventArgs&>(e);
+                                                                  mHeard += event.UserData.ToText() + " ";
+                                                              }});
         mCarousel->mCallback = {&mEar, [this](TriggerStatus status) { mTaps += status == TriggerStatus::ClickUp; }};
     }
 
@@ -105,7 +107,7 @@ TEST_F(QelSlideVideoTest, GoesRoundInBothDirections)
     EXPECT_EQ(Pages(), (std::vector{103, 104, 201}));
 
     QelPhotoService::Instance().HomeSelectPhotoIndex = 1;
-    Qel::QelNotification::Push(nullptr, 50001, "Home_Refresh_SelectPhoto");
+    Qel::QelNotification::Push(nullptr, Home_EventId, "Home_Refresh_SelectPhoto");
     EXPECT_EQ(Heard(), "1 ");
     EXPECT_EQ(Pages(), (std::vector{101, 102, 103}));
 }

@@ -23,11 +23,6 @@ protected:
             node->Destroy();
         Engine::Scene::Purge();
     }
-    static void Run(float seconds)
-    {
-        for (int i = 0; i < int(seconds * 60 + 0.5f); ++i)
-            Kit::Frame::Run(1 / 60.0f);
-    }
     Engine::Action Count()
     {
         return Engine::Action::Unowned([this] { ++count; });
@@ -46,9 +41,9 @@ TEST_F(Transition, TellsOnceThatThePictureIsGone)
     transition->PlayTransitionOut(Kind::VideoTransitionType_CircleWipe, circle, Count(), 0.5f);
     const Engine::MaterialPtr used = node->Get<Engine::RawImage>()->GetMaterial();
     EXPECT_EQ(used->GetFloat("_CenterX"), 0.5f);
-    Run(0.4f);
+    Kit::Frame::RunFor(0.4f);
     EXPECT_EQ(count, 0);
-    Run(0.2f);
+    Kit::Frame::RunFor(0.2f);
     EXPECT_EQ(count, 1);
     EXPECT_EQ(used->GetFloat("_Progress"), 1);
     EXPECT_EQ(circle->GetFloat("_Progress"), 0) << "other pictures use the same material";
@@ -65,7 +60,7 @@ TEST_F(Transition, TellsItAlsoWhenItIsCutOffOrCannotBe)
     transition->StopAllTransitions();
     EXPECT_EQ(count, 2);
     transition->PlayTransitionOut(Kind::VideoTransitionType_Normal, nullptr, Count(), 0.5f, true);
-    Run(0.6f);
+    Kit::Frame::RunFor(0.6f);
     EXPECT_EQ(count, 3);
     EXPECT_FALSE(node->IsActive());
 }

@@ -1,12 +1,16 @@
 #include "engine/input/Button.h"
+#include "engine/input/Pointer.h"
 #include "engine/input/Slider.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
 #include "framework/Notification/QelNotification.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Data/QelDownloadResData.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
+#include "game/Modules/UI/Game/Base/QelItem.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/LevelPowerBar.h"
@@ -20,6 +24,7 @@
 #include "tests/host/WholeGame.h"
 
 using namespace Lumara;
+using Kit::Frame;
 
 namespace {
 
@@ -39,11 +44,6 @@ protected:
     }
 
     static QelGameService& Game() { return QelGameService::Instance(); }
-    static void Run(float seconds)
-    {
-        for (int i = 0; i < int(seconds * 60 + 0.5f); ++i)
-            Kit::Frame::Run(1 / 60.0f);
-    }
     bool BecomesStatus(GameEnumStatus status)
     {
         return RunUntil([status] { return Game().GameStatus() == status; });
@@ -73,29 +73,29 @@ protected:
 TEST_F(LevelForm, ClockRunsWhileTheLevelIsPlayedAndIceStopsIt)
 {
     Game().mSurplusTime = 75.4f;
-    Run(0.1f);
+    Frame::RunFor(0.1f);
     EXPECT_EQ(At<Engine::Text>("Contain/Top/InfoLayer/TimeNode/Text_Time")->GetText(), "01:15");
 
     Game().ChangeGameStatus(GameEnumStatus::GamePause);
     const float left = Game().mSurplusTime;
-    Run(1);
+    Frame::RunFor(1);
     EXPECT_EQ(Game().mSurplusTime, left);
 
     Game().ChangeGameStatus(GameEnumStatus::GamePlaying);
     Game().OnFreeze({});
-    Run(0.6f); // the cold arrives
+    Frame::RunFor(0.6f); // the cold arrives
     ASSERT_TRUE(Game().IsFreeze());
     EXPECT_TRUE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
     Game().CheckGameLoseStatus(GameRestartType::OutSpace);
-    Run(0.1f);
+    Frame::RunFor(0.1f);
     EXPECT_FALSE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
     Game().Revive(GameRestartType::Rivive);
-    Run(0.1f);
+    Frame::RunFor(0.1f);
     EXPECT_TRUE(IsSeen("Contain/Middle/InfoLayer/IceLayer")) << "the clock still stands";
     const float frozen = Game().mSurplusTime;
-    Run(1);
+    Frame::RunFor(1);
     EXPECT_EQ(Game().mSurplusTime, frozen);
-    Run(Game().timeCountDownFreeze + 0.5f);
+    Frame::RunFor(Game().timeCountDownFreeze + 0.5f);
     EXPECT_FALSE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
     EXPECT_LT(Game().mSurplusTime, frozen);
 }
@@ -103,7 +103,7 @@ TEST_F(LevelForm, ClockRunsWhileTheLevelIsPlayedAndIceStopsIt)
 TEST_F(LevelForm, RunningOutOfTimeOffersARevive)
 {
     Game().mSurplusTime = 0.5f;
-    Run(0.6f);
+    Frame::RunFor(0.6f);
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameLose);
     EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameReviveForm));
 }
@@ -129,7 +129,7 @@ TEST_F(LevelForm, ThreeStagesBringThePhotographsToLifeAndThenTheLevelIsWon)
     ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnSkip"); }));
     At<Engine::Button>("BtnSkip")->Click();
     ASSERT_TRUE(BecomesStatus(GameEnumStatus::GamePlaying));
-    Run(12); // the end of the video that was skipped changes nothing
+    Frame::RunFor(12); // the end of the video that was skipped changes nothing
     EXPECT_EQ(Stages().ShowVideoIndex(), 1);
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GamePlaying);
 
@@ -139,7 +139,7 @@ TEST_F(LevelForm, ThreeStagesBringThePhotographsToLifeAndThenTheLevelIsWon)
     ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnContinue"); }));
     EXPECT_EQ(BarValue(), 1);
     At<Engine::Button>("BtnContinue")->Click();
-    Run(0.2f);
+    Frame::RunFor(0.2f);
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameWin);
     EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameSuccessForm));
 }
@@ -153,7 +153,7 @@ TEST_F(LevelForm, EveryTransitionBringsThePhotographBehindToTheFrontOnce)
         const Engine::Node* behind = places->ChildAt(0);
         int count = 0;
         videos->SwitchVideo(VideoTransitionType(kind), Engine::Action::Unowned([&count] { ++count; }));
-        Run(2);
+        Frame::RunFor(2);
         EXPECT_EQ(count, 1) << kind;
         EXPECT_EQ(places->ChildAt(1), behind) << kind;
         EXPECT_EQ(places->ChildAt(0)->Size(), places->Size()) << kind;
@@ -162,7 +162,7 @@ TEST_F(LevelForm, EveryTransitionBringsThePhotographBehindToTheFrontOnce)
     videos->LoadNextVideo(1, true);
     ASSERT_TRUE(RunUntil([places] { return places->ChildAt(0)->GetInChildren<QelGameVideo>()->ShowVideoStatus(); }));
     videos->SwitchVideo(VideoTransitionType::VideoTransitionType_Normal, {});
-    Run(0.5f);
+    Frame::RunFor(0.5f);
     EXPECT_TRUE(places->ChildAt(1)->GetInChildren<QelVideoPlayerControl>()->IsPlaying()) << "it was to be held behind";
 }
 
@@ -173,10 +173,10 @@ TEST_F(LevelForm, AVideoThatCannotComeIsAskedForMoreAndMoreSeldom)
     file.ResName = Game().Chapter()->GetPhotoDataList()[std::size_t(Stages().ShowVideoIndex())]->LoopVideoName();
     for (const float pause : {5.0f, 10.0f, 20.0f}) {
         ASSERT_TRUE(RunUntil([photo] { return photo->ShowVideoStatus(); }));
-        Qel::QelNotification::PushNow(nullptr, 101, "DownloadResource_Fail", file);
+        Qel::QelNotification::PushNow(nullptr, Download_EventId, "DownloadResource_Fail", file);
         float waited = 0;
         for (; photo->ShowVideoStatus() && waited < 2 * pause; waited += 1 / 60.0f)
-            Kit::Frame::Run(1 / 60.0f);
+            Frame::Run(1 / 60.0f);
         EXPECT_NEAR(waited, pause, 0.1f);
     }
 }
@@ -195,7 +195,7 @@ TEST_F(LevelForm, AVideoThatIsLateDoesNotEndADailyChallengeAgain)
     Stages().PlayFinal();
     ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnContinue"); }));
     At<Engine::Button>("BtnContinue")->Click();
-    Run(12);
+    Frame::RunFor(12);
     EXPECT_FALSE(IsSeen("BtnContinue"));
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameWin);
 }
@@ -208,21 +208,21 @@ TEST_F(LevelForm, HearsEverythingOnceAlsoWhenItIsOpenedAgain)
     Game().StartGame(Game().mPhotoData);
     ASSERT_TRUE(RunUntil([] { return Game().IsReady() && UIExtension::HasUIForm(UIFormId::GameForm); }));
     const float time = Game().mSurplusTime;
-    Qel::QelNotification::PushNow(nullptr, QelGameService::Game_EventId, "Game_AddTime", QelFlyItem{{}, 0});
+    Qel::QelNotification::PushNow(nullptr, Game_EventId, "Game_AddTime", QelFlyItem{{}, 0});
     EXPECT_EQ(Game().mSurplusTime, time + float(Game().mWSClock_Time_add));
 }
 
 TEST_F(LevelForm, ARestartInTheMiddleOfAVideoBeginsAnew)
 {
     Gain(1);
-    Run(2);
+    Frame::RunFor(2);
     Game().RestartGame();
-    Run(1);
+    Frame::RunFor(1);
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameReady);
     EXPECT_EQ(Stages().ShowVideoIndex(), 0);
     EXPECT_EQ(BarValue(), 0);
     Game().ChangeGameStatus(GameEnumStatus::GamePlaying);
-    Run(12);
+    Frame::RunFor(12);
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GamePlaying) << "nothing of the old video is left";
     EXPECT_FALSE(IsSeen("BtnSkip"));
 }
@@ -244,16 +244,32 @@ TEST_F(LevelForm, HelpersAreUsedUpOrBought)
     while (player.GetPropFreeNum(PropEnumType::ClearItem) + player.GetProp(PropEnumType::ClearItem) > 0)
         player.AddProp(PropEnumType::ClearItem, -1);
     player.AddProp(PropEnumType::ClearItem, 1);
-    Run(1.5f); // the helpers explain themselves
+    Frame::RunFor(1.5f); // the helpers explain themselves
     UIExtension::CloseUIForm(UIFormId::NewGuideForm);
     const char* count = "Contain/Bottom/GamePropCell0/Normal/Text_PropCount";
     auto* button = At<Engine::Button>("Contain/Bottom/GamePropCell0/Normal/Button_PropBg");
     EXPECT_EQ(At<Engine::Text>(count)->GetText(), "1");
     button->Click();
     EXPECT_EQ(player.GetProp(PropEnumType::ClearItem), 0);
-    Run(2.5f);
+    Frame::RunFor(2.5f);
     EXPECT_EQ(At<Engine::Text>(count)->GetText(), "");
     ASSERT_EQ(Game().GameStatus(), GameEnumStatus::GamePlaying);
     button->Click();
     EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameBuyPropForm));
+}
+
+TEST_F(LevelForm, ATouchIsAnsweredInThePictureThatFollowsIt)
+{
+    const Engine::Node* button = form->GetNode()->Find("Contain/Top/Button_Setting");
+    const QelItem* good = Game().mLevels->Containers().Get(1)->GetItem(1);
+    ASSERT_TRUE(good);
+    for (const Engine::Node* touched : {button, static_cast<const Engine::Node*>(good->GetNode()->Find("Body"))}) {
+        const Engine::Rect before = touched->WorldRect();
+        Engine::Pointer::Press(Engine::Screen::FromWorld(before.Center()));
+        Engine::Rect after;
+        Frame::Run(1 / 60.0f, [&] { after = touched->WorldRect(); });
+        EXPECT_NE(after.width, before.width) << touched->Path();
+        Engine::Pointer::LoseFocus();
+        Frame::RunFor(0.5f);
+    }
 }

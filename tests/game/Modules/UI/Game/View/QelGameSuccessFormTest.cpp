@@ -1,4 +1,3 @@
-#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "tests/game/Modules/UI/Game/View/LevelDialogTest.h"
 
 using namespace Lumara;

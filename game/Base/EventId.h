@@ -1,0 +1,28 @@
+#pragma once
+
+namespace Lumara {
+
+// The numbers of the game's events. Each belongs to a feature, which tells several things under it, so whoever listens
+// asks for the name as well:
+//
+//     QelNotification::AddNotification(Common_EventId, {this, &QelHomeForm::OnEvent});
+//     …
+//     if (e.Is(Common_EventId, "Common_FormClose"))
+constexpr int Download_EventId = 101;
+constexpr int Common_EventId = 10001; // the player's numbers, forms that come and go, midnight
+constexpr int Shop_EventId = 20001;
+constexpr int Game_EventId = 40001; // the level that is played
+constexpr int Home_EventId = 50001;
+constexpr int Photo_EventId = 60001;
+constexpr int GameIcon_EventId = 120001; // the families of goods
+constexpr int Transition_EventId = 150001;
+constexpr int NewGuide_EventId = 160001; // the first level's guide
+constexpr int Task_EventId = 190001;
+constexpr int Guide_EventId = 240001; // the steps of any guide
+constexpr int VIPPlus_EventId = 260001;
+// Three offers of photographs use the same names.
+constexpr int WorldCup_EventId = 270001;
+constexpr int IndDay_EventId = 280001;
+constexpr int PastGift_EventId = 290001;
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "tools/photos/Noise.h"
+#include "tools/photos/Sketch.h"
+
+#include <map>
+#include <string>
+
+// Behind windows and paper, by night.
+constexpr std::uint32_t LampLight = 0xffc46a;
+
+// One kind of thing: how far it reaches from where it stands, in metres, and how it is drawn.
+struct ThingKind
+{
+    float left, right, top, below;
+    void (*draw)(Sketch&, Dice&);
+};
+
+// By the names that scenes use.
+using ThingKinds = std::map<std::string, ThingKind>;
+
+const ThingKinds& Buildings();
+const ThingKinds& Landmarks(); // temples, bridges and whatever else a place is known for
+const ThingKinds& Props();     // small things that people put up: lanterns, tents, stalls
+const ThingKinds& Crafts();    // what people travel in
+const ThingKinds& Animals();
+const ThingKinds& SeaLife();
