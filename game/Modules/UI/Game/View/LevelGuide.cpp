@@ -3,17 +3,35 @@
 #include "engine/time/Timer.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
+#include "game/Modules/UI/Game/Data/SlotCode.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/LevelPowerBar.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
+#include <algorithm>
 #include <cmath>
 
 using Engine::Vec2;
 
 namespace Lumara {
 
-static const Engine::RegisteredComponent<LevelGuide> sRegistered("LevelGuide");
+namespace {
+
+const Engine::RegisteredComponent<LevelGuide> sRegistered("LevelGuide");
+
+constexpr int From = 1, To = 3; // the shelves of the first step
+
+bool HasThreeAlike(const QelLevels& board)
+{
+    std::vector<int> goods;
+    for (const int index : {From, To}) {
+        if (const QelBaseShelve* shelf = board.Containers().Get(index).Get())
+            std::ranges::copy_if(shelf->Layer1GoodsMap(), std::back_inserter(goods), SlotCode::IsGood);
+    }
+    return std::ranges::any_of(goods, [&goods](int good) { return std::ranges::count(goods, good) >= 3; });
+}
+
+}
 
 void LevelGuide::Reset()
 {
@@ -24,7 +42,6 @@ void LevelGuide::Reset()
 // From one shelf to another: the hole shows both.
 void LevelGuide::ShowDrag()
 {
-    constexpr int From = 1, To = 3;
     constexpr float Rim = 24;
     QelGameService& game = QelGameService::Instance();
     game.ClearCurrent();
@@ -44,13 +61,27 @@ void LevelGuide::ShowDrag()
     QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
 }
 
+// Whoever carries one of the three out of the light can't reach it there any more, and needs the whole board.
+void LevelGuide::OnFrame()
+{
+    const QelLevels* board = QelGameService::Instance().mLevels.Get();
+    if (mStepsShown == 1 && !mIsBarDue && board && !HasThreeAlike(*board))
+        CloseDrag();
+}
+
+void LevelGuide::CloseDrag()
+{
+    if (UIExtension::HasUIForm(UIFormId::NewGuideForm))
+        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+}
+
 // The merge may bring the photograph to life. Nobody should read then.
 void LevelGuide::OnMerge()
 {
     constexpr float TimeToArrive = 0.6f;
     if (mStepsShown != 1 || std::exchange(mIsBarDue, true))
         return;
-    UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    CloseDrag();
     Engine::Timer::After(TimeToArrive, {this, &LevelGuide::OnPlay});
 }
 

@@ -15,7 +15,10 @@ public:
     void OnMerge(); // the first one earns the second step
     void OnPlay();  // the board can be seen again
 
+    void OnFrame() override;
+
 private:
+    void CloseDrag();
     void ShowBar();
 
     int mStepsShown = 0; // steps that were shown
