@@ -192,6 +192,10 @@ void QelMainForm::OnClick_Tab(const Tab& tab)
 
 void QelMainForm::SetBtnSelect()
 {
+    if (!HasLayout(Selected())) { // others may lead to a page that doesn't exist yet
+        QelMainService::Instance().SetCurrSelectUIFormId(UIFormId::HomeForm);
+        UIExtension::ShowTip("Toast_Unlocked");
+    }
     const UIFormId tab = Selected();
     Qel::QelDebug::Log("SetBtnSelect :: " + std::string(Engine::NameOf(tab)));
     if (UGuiForm* form = UIExtension::GetUIForm(tab)) {

@@ -1,7 +1,9 @@
 #include "game/Modules/UI/Home/View/QelMainForm.h"
 
 #include "engine/input/Button.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
@@ -49,6 +51,7 @@ TEST_F(QelMainFormTest, TheFirstScreenIsHomeWithItsBarSlidingIn)
 
 TEST_F(QelMainFormTest, AfterALevelTheChosenTabShowsAndNothingPopsUpOverIt)
 {
+    Engine::Templates::Define(UIExtension::GetUIFormInfo(int(UIFormId::PhotoForm))->AssetPath(), "<Node/>");
     QelMainForm* main = ShowMain(UIFormId::PhotoForm, UIFormId::GameForm);
     EXPECT_EQ(Tab(), UIFormId::PhotoForm);
     EXPECT_FLOAT_EQ(BarY(main), 0);
