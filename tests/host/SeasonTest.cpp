@@ -23,6 +23,7 @@
 
 using namespace Lumara;
 namespace Sight = Host::Sight;
+using Kit::Frame;
 
 namespace {
 
@@ -33,21 +34,16 @@ protected:
     static QelGameService& Game() { return QelGameService::Instance(); }
     static bool IsSorting() { return Game().IsPlaying() || Game().IsReady(); }
 
-    static void Run(float seconds)
-    {
-        for (int i = 0; i < int(seconds * 60); ++i)
-            Kit::Frame::Run(1 / 60.0f);
-    }
     static void Touch(Engine::Vec2 from, Engine::Vec2 to)
     {
         Engine::Pointer::Press(from);
-        Run(0.05f);
+        Frame::RunFor(0.05f);
         Engine::Pointer::Move((from + to) * 0.5f);
-        Run(0.05f);
+        Frame::RunFor(0.05f);
         Engine::Pointer::Move(to);
-        Run(0.05f);
+        Frame::RunFor(0.05f);
         Engine::Pointer::Release(to);
-        Run(0.1f);
+        Frame::RunFor(0.1f);
     }
 
     // The first of these that can be reached; false when there is none.
@@ -105,11 +101,11 @@ protected:
                 return; // another row has come forward meanwhile
             else
                 board.DragWhenSeen(from, move.slot, shelves[std::size_t(move.to)]);
-            Run(0.4f);
+            Frame::RunFor(0.4f);
             if (planned.Merges() > merges)
                 break;
         }
-        Run(0.6f);
+        Frame::RunFor(0.6f);
     }
 
     static void FollowGuide()
@@ -117,7 +113,7 @@ protected:
         if (Game().mGameData.mIsGuide && UIExtension::HasUIForm(UIFormId::GameForm)) {
             const int from = Engine::RandomInt(0, 2) ? 1 : 3; // the two shelves that are lit
             PlayedBoard(*Game().mLevels).Drag(from, Engine::RandomInt(0, 3), 4 - from, Engine::RandomInt(0, 3));
-            return Run(0.5f);
+            return Frame::RunFor(0.5f);
         }
         Engine::Vec2 place{540, 300}; // a tap somewhere leads on
         for (const char* shown : {"Finger_Img", "start_Btn"}) {
@@ -125,7 +121,7 @@ protected:
                 place = Sight::Middle(*nodes.front());
         }
         Touch(place, place);
-        Run(0.5f);
+        Frame::RunFor(0.5f);
     }
 
     // Whatever stands in front is dealt with first.
@@ -137,7 +133,7 @@ protected:
         }
         if (TapOneOf({"BtnSkip", "GameForm/BtnContinue", "MainNGuideForm", "start_Btn", "BtnMain", "BtnHome",
                       "mBtn_Close", "mBtnClose", "CloseButton"})) {
-            Run(0.5f);
+            Frame::RunFor(0.5f);
             return true;
         }
         const auto* form = UIExtension::GetUIForm<QelGameForm>(UIFormId::GameForm);
@@ -146,10 +142,10 @@ protected:
             return true;
         }
         const bool hasTapped = TapOneOf({"PlayBtn"});
-        Run(0.5f);
+        Frame::RunFor(0.5f);
         if (Sight::Has("MsgTip")) { // nothing to play here: to the next place
             Touch({540, 700}, {540, 1200});
-            Run(3);
+            Frame::RunFor(3);
         }
         return hasTapped;
     }
@@ -160,7 +156,7 @@ protected:
         const QelUserData& player = QelPlayerService::Instance().UserData();
         const int level = player.mLevel;
         const double begin = Engine::Clock::Time();
-        for (int idle = 0; player.mLevel == level; Run(0.1f)) {
+        for (int idle = 0; player.mLevel == level; Frame::RunFor(0.1f)) {
             idle = DoNext() ? 0 : idle + 1;
             ASSERT_LT(idle, Patience) << "nothing to do in level " << level << ": " << Describe();
             ASSERT_LT(Engine::Clock::Time() - begin, Seconds) << "level " << level << " isn't won: " << Describe();
@@ -175,7 +171,7 @@ protected:
         std::string what = "line";
         if (Engine::RandomInt(0, 20) == 0) { // somebody calls
             GameEntry::Platform->SimulateBackgroundAction("1");
-            Run(1);
+            Frame::RunFor(1);
             GameEntry::Platform->SimulateBackgroundAction("0");
             return "call";
         }
@@ -186,7 +182,7 @@ protected:
             what = button->Name();
             Touch(Sight::Middle(*button), Sight::Middle(*button));
         }
-        Run(Engine::RandomFloat(0, Engine::RandomInt(0, 5) ? 0.3f : 3));
+        Frame::RunFor(Engine::RandomFloat(0, Engine::RandomInt(0, 5) ? 0.3f : 3));
         return what;
     }
 
