@@ -1,60 +1,19 @@
 #include "bench/Allocations.h"
+#include "bench/Services.h"
 #include "bench/Stage.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 
-#include "engine/base/Files.h"
 #include "engine/base/Random.h"
-#include "engine/base/Workers.h"
-#include "framework/Base/QelGameEntryBase.h"
-#include "framework/Component/QelConfigComponent.h"
-#include "framework/Phone/Phone.h"
-#include "framework/UI/QelUIExtensionBase.h"
-#include "game/Base/GameEntry.h"
-#include "game/Component/PlatformComponent.h"
-#include "game/Model/DataTable/QelDataTableNameList.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
-#include "kit/Events.h"
-#include "kit/Localization.h"
-#include "kit/Resources.h"
-#include "kit/Settings.h"
-#include "kit/Sounds.h"
-#include "kit/Tables.h"
 
 #include <benchmark/benchmark.h>
 
 using namespace Engine;
 using namespace Lumara;
-using Qel::QelGameEntryBase;
 
 namespace {
-
-// Services need a game around them.
-void SetUpGame()
-{
-    AssetRoots::Add(PROJECT_FOLDER);
-    Folders::SetPersistent(std::filesystem::temp_directory_path() / "LumaraBench");
-    QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
-    QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
-    QelGameEntryBase::Localization = Kit::Modules::Add<Kit::Localization>();
-    QelGameEntryBase::Resource = Kit::Modules::Add<Kit::Resources>();
-    QelGameEntryBase::Sound = Kit::Modules::Add<Kit::Sounds>();
-    Node* scene = Node::Create("Start");
-    QelGameEntryBase::QelConfig = scene->Add<Qel::QelConfigComponent>();
-    GameEntry::Platform = scene->Add<PlatformComponent>();
-    QelGameEntryBase::Platform = GameEntry::Platform.Get();
-    GameEntry::Analytics = Qel::QelAnalyticsBase::Create();
-    static Qel::Phone phone;
-    Qel::QelUIExtensionBase::SetRows([](int) { return nullptr; });
-
-    auto* tables = Kit::Modules::Add<Kit::Tables>();
-    QelGameEntryBase::DataTable = tables;
-    for (const std::string& name : QelDataTableNameList::DataTableNames)
-        tables->Read(tables->Create("Lumara.Qel" + name), "Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt");
-    tables->Update(0, 0);
-    Workers::Finish();
-    Workers::Update();
-}
 
 // A quick hand that never rests: a good every quarter of a second, to any shelf.
 class Hand
@@ -93,8 +52,7 @@ void BusyLevel(benchmark::State& state)
 {
     Bench::Stage& stage = Bench::Stage::Instance();
     stage.Clear();
-    static const bool isSetUp = (SetUpGame(), true);
-    (void)isSetUp;
+    Bench::SetUpServices();
     SeedRandom(1);
     PlayedBoard board(stage.Canvas());
     board.draw = [] { Bench::Stage::Instance().Draw(); };
@@ -107,7 +65,7 @@ void BusyLevel(benchmark::State& state)
         const std::size_t before = Bench::Allocations();
         hand.Move();
         if (++frames % 240 == 0)
-            board.Levels().LaunchRocket({0, -800}, 3, 0.1f, 1);
+            board.Levels().Props().LaunchRocket({0, -800}, 3, 0.1f, 1);
         allocations += Bench::Allocations() - before;
         if (frames % 600 == 0) { // begun anew, which isn't measured
             state.PauseTiming();

@@ -9,11 +9,15 @@
 #include "engine/motion/MotionFile.h"
 #include "engine/scene/Scene.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
 #include "framework/Definition/Enums.h"
-#include "framework/Helper/QelLocalizationJsonHelper.h"
+#include "framework/Definition/QelConstant.h"
 #include "framework/Phone/Phone.h"
+#include "framework/Phone/PhoneGallery.h"
+#include "framework/Util/QelAssetUtility.h"
+#include "framework/Util/QelLocalizationJsonHelper.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "host/PriceList.h"
 #include "kit/Base.h"
 #include "kit/Downloads.h"
 #include "kit/Entities.h"
@@ -80,14 +84,22 @@ void AddModules()
         sounds->AddGroup(group);
 }
 
-void ShowLayout(const std::string& name)
+std::string LayoutPath(const std::string& name)
+{
+    const std::string path = Modules + name + Templates::Extension;
+    if (!Templates::Has(path))
+        throw std::runtime_error("there is no layout " + name);
+    return path;
+}
+
+void ShowLayout(const std::string& path)
 {
     auto* texts = Kit::Modules::Find<Kit::Localization>();
     Qel::QelGameEntryBase::Localization = texts;
     Qel::QelGameEntryBase::Event = Kit::Modules::Find<Kit::Events>();
     texts->SetLanguage(Kit::Localization::SystemLanguage());
     texts->Read(Qel::QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json));
-    Templates::Instantiate(Modules + name + Templates::Extension, &Scene::Root());
+    Templates::Instantiate(path, &Scene::Root());
 }
 
 // Code finds these nodes by their plain names.
@@ -115,8 +127,10 @@ void ShowGame()
 Game::Game(const Options& options)
 {
     Folders::SetPersistent(options.data.empty() ? DefaultDataFolder() : options.data);
+    Qel::PhoneGallery::SetHome(options.data);
     AssetRoots::Add(PROJECT_FOLDER);
     AssetRoots::Add(std::filesystem::path(PROJECT_FOLDER) / "build/content");
+    const std::string layout = options.layout.empty() ? "" : LayoutPath(options.layout);
     DefineColors();
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);
@@ -127,11 +141,14 @@ Game::Game(const Options& options)
     Atlases::SetLoader(&Qel::UIUtils::ReplaceAtlas2);
     if (!options.IsSimulated())
         Mixer::Main().OpenDevice();
-    if (!options.layout.empty()) {
-        ShowLayout(options.layout);
+    if (!layout.empty()) {
+        ShowLayout(layout);
     } else {
         mPhone = std::make_unique<Qel::Phone>();
+        mPrices = std::make_unique<PriceList>(*mPhone);
         ShowGame();
+        if (options.isDeveloper)
+            Scene::Find<Qel::QelConfigComponent>()->AddCustomData(Qel::QelConstant::Config::IsGM, true);
     }
 }
 

@@ -10,6 +10,8 @@ class Phone;
 
 namespace Host {
 
+class PriceList;
+
 // Brings the game to life on this machine: folders, kit modules, the phone's side, and the start scene, in which
 // everything else begins.
 class Game
@@ -23,6 +25,7 @@ public:
 
 private:
     std::unique_ptr<Qel::Phone> mPhone;
+    std::unique_ptr<PriceList> mPrices;
 };
 
 }

@@ -16,6 +16,7 @@ const char* Options::Help()
   --notch N          as on a phone whose camera covers the upper N of the canvas's 1920 units or more
   --data DIR         keep the player's data there
   --seed N           the same chance each time
+  --developer        with the developers' tools: a grey button below the settings and in levels
   --layout NAME      show one layout ("Common/Sheet") instead of the game
   --script FILE      play touches from a file, one step a line:
                        tap PATH | tap X Y          touch a node, or a point of the 1080 x 1920 canvas
@@ -23,11 +24,19 @@ const char* Options::Help()
                        wait SECONDS
                        until PATH [TEXT]           wait until it can be seen, half a minute at most
                        within SECONDS PATH [TEXT]  the same, with a limit of its own
+                       reach PATH                  close what pops up until it can be touched
                        gone PATH                   wait until it can't
                        expect PATH [TEXT]          it must be there now, with that text in it
+                       type TEXT                   into the field that was tapped last
                        shot FILE.png
                        kill                        the game ends at once, as phones do it: nothing more is saved
                        play FILE                   the steps of another script beside this one
+                     and, to see something at once:
+                       open FORM                   any form by its name: open SettingForm
+                       level N                     the player has come so far, with all that opens on the way
+                       board N                     another board in the level that is being played
+                       give WHAT N                 give Gold 500; Diamond, ClearItem and so on
+                       later HOURS                 the phone has slept so long
 )";
 }
 
@@ -66,6 +75,8 @@ Options Options::Parse(int count, char** words)
         };
         if (word == "--headless")
             options.isHeadless = true;
+        else if (word == "--developer")
+            options.isDeveloper = true;
         else if (word == "--frames")
             options.frames = int(Number(word, value()));
         else if (word == "--shot")

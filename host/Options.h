@@ -11,7 +11,8 @@ namespace Host {
 struct Options
 {
     bool isHeadless = false;
-    int frames = 0; // 0: until somebody ends it
+    bool isDeveloper = false; // with the developers' tools
+    int frames = 0;           // 0: until somebody ends it
     std::filesystem::path shot, data, script;
     std::string layout;        // shown instead of the game
     int width = 0, height = 0; // 0: what suits the screen

@@ -6,6 +6,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
+#include "host/Shortcuts.h"
 #include "host/Sight.h"
 
 #include <cstdlib>
@@ -75,6 +76,10 @@ Task<> Script::Do(const Step& step)
         std::_Exit(0);
     if (words.empty())
         throw std::runtime_error("a word is missing");
+    if (Shortcuts::Has(step.verb)) {
+        Shortcuts::Do(step.verb, words);
+        co_return co_await NextFrame();
+    }
     if (step.verb == "tap") {
         co_await Tap(Places(step).at(0));
     } else if (step.verb == "drag") {
@@ -96,6 +101,8 @@ Task<> Script::Do(const Step& step)
         if (!seconds || words.size() < 2)
             throw std::runtime_error("it needs a number of seconds and a path");
         co_await WaitFor(words[1], Rest(words, 2), true, *seconds);
+    } else if (step.verb == "reach") {
+        co_await Reach(words[0]);
     } else if (step.verb == "gone") {
         co_await WaitFor(words[0], {}, false);
     } else if (step.verb == "expect") {
@@ -139,6 +146,28 @@ Vec2 Script::PointOf(const Place& place, bool mustTakeTouches)
     if (nodes.empty())
         throw std::runtime_error("it can't be seen");
     return Sight::Middle(*nodes.front());
+}
+
+// Whatever pops up in front is closed, as players do it.
+Task<> Script::Reach(std::string path)
+{
+    constexpr float longest = 30;
+    const double end = Clock::RealTime() + double(longest);
+    for (;;) {
+        try {
+            Sight::TouchPoint(path);
+            co_return;
+        } catch (const std::runtime_error&) {
+            if (Clock::RealTime() > end)
+                throw;
+        }
+        const std::optional<Vec2> cross = Sight::WayOut();
+        if (cross) {
+            const Place place{"", *cross};
+            co_await Tap(place);
+        }
+        co_await RealSeconds(0.2f);
+    }
 }
 
 Task<> Script::Tap(Place place)

@@ -45,6 +45,7 @@ private:
     void Read(const std::filesystem::path& file, int depth);
     Engine::Task<> Play();
     Engine::Task<> Do(const Step& step);
+    Engine::Task<> Reach(std::string path);
     Engine::Task<> Tap(Place place);
     Engine::Task<> Drag(Place from, Place to);
     Engine::Task<> WaitFor(std::string path, std::string text, bool isThere, float longest = LongestWait);

@@ -1,6 +1,7 @@
 #include "host/Sight.h"
 
 #include "engine/base/Strings.h"
+#include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 
@@ -84,6 +85,20 @@ Vec2 TouchPoint(const std::string& path)
         reason = "it is covered by " + hit->Path();
     }
     throw std::runtime_error(reason);
+}
+
+std::optional<Vec2> WayOut()
+{
+    for (const Button* button : Scene::Root().GetAllInChildren<Button>()) {
+        const std::string& name = button->GetNode()->Name();
+        if (ToLower(name).find("close") == std::string::npos)
+            continue;
+        try {
+            return TouchPoint(name);
+        } catch (const std::runtime_error&) { // something lies over it
+        }
+    }
+    return std::nullopt;
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,5 +25,7 @@ std::string TextOf(const Engine::Node* node); // what is written on it and below
 Engine::Vec2 Middle(const Engine::Node& node);
 // The middle of the first node of that path that isn't covered. Throws with the reason why there is none.
 Engine::Vec2 TouchPoint(const std::string& path);
+// A cross or the like with which the player can leave what lies in front; crosses have names of many kinds.
+std::optional<Engine::Vec2> WayOut();
 
 }

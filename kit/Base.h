@@ -25,6 +25,7 @@ public:
     void Pause();
     // Back to the speed before the pause.
     void Resume();
+    void Shutdown() override { SetGameSpeed(1); } // a game that begins anew isn't held by the one before
 
     // Updates a second at most, whatever the screen could do. The main loop keeps to it.
     int FrameRate() const { return mFrameRate; }

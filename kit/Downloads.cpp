@@ -9,7 +9,7 @@ using namespace Engine;
 int Downloads::Add(std::string path, std::string address, Value userData)
 {
     const auto download = std::make_shared<Download>(
-        Download{++mLastSerialId, std::move(path), std::move(address), 0, {}, std::move(userData)});
+        Download{++mLastSerialId, std::move(path), std::move(address), 0, 0, {}, std::move(userData)});
     DownloadStart::Fire(this, *download);
 
     const auto advance = [this, download](std::int64_t received) {
@@ -18,13 +18,15 @@ int Downloads::Add(std::string path, std::string address, Value userData)
     };
     const auto update = [this, download, advance](const HttpProgress& progress) {
         advance(progress.received);
+        download->totalLength = progress.total;
         DownloadUpdate::Fire(this, *download);
     };
     const auto end = [this, download, advance](const HttpAnswer& answer) {
         download->message = answer.error;
         if (!answer.IsOk())
             return DownloadFailure::Fire(this, *download);
-        advance(std::int64_t(std::filesystem::file_size(download->path)));
+        download->totalLength = std::int64_t(std::filesystem::file_size(download->path));
+        advance(download->totalLength);
         DownloadSuccess::Fire(this, *download);
     };
     HttpClient::Send({.address = download->address, .file = download->path}, {this, end}, {this, update});

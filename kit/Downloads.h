@@ -10,6 +10,7 @@ struct Download
     std::string path; // of the file it becomes
     std::string address;
     std::int64_t currentLength = 0; // bytes so far
+    std::int64_t totalLength = 0;   // 0 until the server has told
     std::string message;            // why it failed
     Engine::Value userData;
 };

@@ -283,8 +283,15 @@ void Resources::AddUse(const std::string& owner, const Object* target, std::map<
     std::vector<Key>& uses = mUses[{owner, target ? target->Id() : 0}];
     if (std::find(uses.begin(), uses.end(), asset.first) != uses.end())
         return;
+    std::vector<Key> left;
+    if (target && asset.first.second == AssetType::Sprite) {
+        const auto isSprite = [](const Key& key) { return key.second == AssetType::Sprite; };
+        std::ranges::copy_if(uses, std::back_inserter(left), isSprite);
+        std::erase_if(uses, isSprite);
+    }
     uses.push_back(asset.first);
     ++asset.second.uses;
+    EndUses(left);
 }
 
 void Resources::Release(const std::string& owner)

@@ -113,7 +113,8 @@ public:
     Engine::Task<T> Load(std::string path, int priority = 0);
     void Unload(const std::string& path, AssetType type);
 
-    // The asset under this path if it is loaded, of whatever type, else none. From now on the owner's target uses it.
+    // The asset under this path if it is loaded, of whatever type, else none. From now on the owner's target uses it. Of
+    // single sprites, whole photographs mostly, a target uses only the last.
     Engine::Value Take(const std::string& owner, const Engine::Object* target, const std::string& path);
     // After a load: the owner's target uses the asset from now on, in place of the load, which is thereby given back.
     void Use(const std::string& owner, const Engine::Object* target, const std::string& path, AssetType type);

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <optional>
 #include <stdexcept>
 #include <zlib.h>
 
@@ -17,7 +18,7 @@ using namespace Engine;
 namespace {
 
 // A file begins with the checksum of all that follows. Then comes a line for each setting: its kind (i, f or t), the
-// lengths of key and value, and both of them.
+// lengths of key and value, both of them, and the checksum of all that (older files have none there).
 constexpr std::string_view Head = "settings 0000000000\n";
 
 std::uint32_t Checksum(std::string_view bytes)
@@ -33,11 +34,13 @@ std::string ToText(auto number)
 
 void AppendLine(std::string& content, char kind, std::string_view key, std::string_view value)
 {
+    const std::size_t start = content.size();
     content += kind;
     (content += ' ') += ToText(key.size());
     (content += ' ') += ToText(value.size());
     (content += ' ') += key;
     (content += ' ') += value;
+    (content += ' ') += ToText(Checksum(std::string_view(content).substr(start)));
     content += '\n';
 }
 
@@ -77,9 +80,13 @@ std::string_view TakeWord(std::string_view& text, char end)
     return word;
 }
 
-std::string_view TakeBytes(std::string_view& text, std::string_view length)
+// None when the length isn't one, or more than there is.
+std::optional<std::string_view> TakeBytes(std::string_view& text, std::string_view length)
 {
-    const std::string_view bytes = text.substr(0, std::size_t(ParseLong(length).value()));
+    const auto size = ParseLong(length);
+    if (!size || *size < 0 || std::uint64_t(*size) > text.size())
+        return std::nullopt;
+    const std::string_view bytes = text.substr(0, std::size_t(*size));
     text.remove_prefix(bytes.size());
     return bytes;
 }
@@ -181,7 +188,10 @@ bool Settings::Load()
             return true;
         }
     }
-    return numbers.empty();
+    if (numbers.empty())
+        return true;
+    Rescue(Numbered(mFile, numbers.front()));
+    return false;
 }
 
 bool Settings::Read(const std::filesystem::path& file)
@@ -194,20 +204,8 @@ bool Settings::Read(const std::filesystem::path& file)
         if (head.size() < Head.size() || ParseLong(head.substr(Head.find('0'), 10)) != Checksum(rest))
             throw std::runtime_error("it is damaged");
         while (!rest.empty()) {
-            const std::string_view kind = TakeWord(rest, ' ');
-            const std::string_view keyLength = TakeWord(rest, ' ');
-            const std::string_view valueLength = TakeWord(rest, ' ');
-            const std::string_view key = TakeBytes(rest, keyLength);
-            TakeWord(rest, ' ');
-            const std::string_view value = TakeBytes(rest, valueLength);
-            TakeWord(rest, '\n');
-            Setting& setting = mSettings[std::string(key)];
-            if (kind == "i")
-                setting = ParseInt(value).value();
-            else if (kind == "f")
-                setting = ToFloat(value);
-            else
-                setting = std::string(value);
+            if (!ReadLine(rest))
+                throw std::runtime_error("it isn't of this game");
         }
         return true;
     } catch (const std::exception& error) {
@@ -215,6 +213,51 @@ bool Settings::Read(const std::filesystem::path& file)
         mSettings.clear();
         return false;
     }
+}
+
+// Takes a line off the text, unless it isn't whole.
+bool Settings::ReadLine(std::string_view& text)
+{
+    std::string_view rest = text;
+    const std::string_view kind = TakeWord(rest, ' ');
+    const std::string_view keyLength = TakeWord(rest, ' ');
+    const std::string_view valueLength = TakeWord(rest, ' ');
+    const auto key = TakeBytes(rest, keyLength);
+    const bool isParted = TakeWord(rest, ' ').empty();
+    const auto value = TakeBytes(rest, valueLength);
+    if (!key || key->empty() || !isParted || !value)
+        return false;
+    const std::string_view line = text.substr(0, text.size() - rest.size());
+    const std::string_view checksum = TakeWord(rest, '\n');
+    if (!checksum.empty() && ParseLong(checksum) != Checksum(line))
+        return false;
+
+    Setting setting;
+    if (kind == "t")
+        setting = std::string(*value);
+    else if (kind == "f")
+        setting = ToFloat(*value);
+    else if (const auto number = ParseInt(*value); number && kind == "i")
+        setting = *number;
+    else
+        return false;
+    mSettings.insert_or_assign(std::string(*key), std::move(setting));
+    text = rest;
+    return true;
+}
+
+// Most of what the player had is better than nothing.
+void Settings::Rescue(const std::filesystem::path& file)
+{
+    Guarded("rescuing settings", [&] {
+        const std::string content = Files::Read(file);
+        for (std::string_view rest = content; !rest.empty();) {
+            if (!ReadLine(rest))
+                TakeWord(rest, '\n'); // the next one may be whole again
+        }
+        mIsChanged = true;
+        Files::Write(mFile.string() + ".damaged", content);
+    });
 }
 
 std::string Settings::Write() const

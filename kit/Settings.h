@@ -22,7 +22,8 @@ public:
     // once it is safely on the disk, all older ones but the last go.
     explicit Settings(std::filesystem::path file = {});
 
-    // Reads the newest file that is whole. False when there are some and none is.
+    // Reads the newest file that is whole. False when there are some and none is: then the newest is kept as
+    // "settings.damaged", and each setting in it that is whole counts.
     bool Load();
     // Once it has returned true, no crash of the game costs what was set. Doesn't wait for the disk, so any frame can
     // afford it; does nothing when nothing has changed.
@@ -91,6 +92,8 @@ private:
     void Set(const std::string& key, Setting value);
 
     bool Read(const std::filesystem::path& file);
+    bool ReadLine(std::string_view& text);
+    void Rescue(const std::filesystem::path& file);
     std::string Write() const;
     void Flush(int number);
 

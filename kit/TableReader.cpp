@@ -1,10 +1,9 @@
 #include "kit/TableReader.h"
 
-#include "engine/base/Format.h"
+#include "engine/base/ByteReader.h"
 #include "engine/base/Numbers.h"
 
 #include <algorithm>
-#include <cstring>
 #include <stdexcept>
 
 namespace Kit {
@@ -117,52 +116,23 @@ public:
 
     bool Next()
     {
-        if (mRest.empty())
+        if (mRest.IsAtEnd())
             return false;
         ++mNumber;
-        mRow = Take(mRest, ReadNumber(mRest));
+        mRow = ByteReader(mRest.Take(mRest.ReadPacked()));
         return true;
     }
 
     void Skip(int) {} // only text files have cells that nobody reads
 
-    int ReadInt() { return int(ReadNumber(mRow)); }
-    float ReadFloat() { return ReadRaw<float>(); }
-    double ReadDouble() { return ReadRaw<double>(); }
-    bool ReadBool() { return Take(mRow, 1).front() != 0; }
-    std::string_view ReadText() { return Take(mRow, ReadNumber(mRow)); }
+    int ReadInt() { return int(mRow.ReadPacked()); }
+    float ReadFloat() { return mRow.Read<float>(); }
+    double ReadDouble() { return mRow.Read<double>(); }
+    bool ReadBool() { return mRow.Read<std::uint8_t>() != 0; }
+    std::string_view ReadText() { return mRow.Take(mRow.ReadPacked()); }
 
 private:
-    static std::string_view Take(std::string_view& bytes, std::size_t count)
-    {
-        if (count > bytes.size())
-            throw std::runtime_error(Format("{0} bytes are wanted, {1} are left", count, bytes.size()));
-        const std::string_view taken = bytes.substr(0, count);
-        bytes.remove_prefix(count);
-        return taken;
-    }
-
-    static std::uint32_t ReadNumber(std::string_view& bytes)
-    {
-        std::uint64_t number = 0;
-        for (int shift = 0; shift < 35; shift += 7) {
-            const auto byte = std::uint8_t(Take(bytes, 1).front());
-            number |= std::uint64_t(byte & 127) << shift;
-            if (byte < 128 && number <= UINT32_MAX)
-                return std::uint32_t(number);
-        }
-        throw std::runtime_error("a number has more than 32 bits");
-    }
-
-    template <class T>
-    T ReadRaw()
-    {
-        T value;
-        std::memcpy(&value, Take(mRow, sizeof value).data(), sizeof value);
-        return value;
-    }
-
-    std::string_view mRest, mRow;
+    ByteReader mRest, mRow{{}};
     int mNumber = 0;
 };
 

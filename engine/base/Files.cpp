@@ -128,7 +128,7 @@ const std::filesystem::path& Folders::Persistent()
 
 std::filesystem::path Folders::Temporary()
 {
-    return std::filesystem::temp_directory_path();
+    return sPersistent / "Temporary"; // the computer's own belongs to all its users
 }
 
 std::filesystem::path Folders::ReadOnly()

@@ -23,6 +23,23 @@ std::uint8_t Scaled(unsigned value, unsigned alpha)
     return std::uint8_t((product + (product >> 8)) >> 8);
 }
 
+template <class Save>
+std::string Encode(const Picture& picture, Save save)
+{
+    auto* pixels = const_cast<std::uint8_t*>(picture.pixels.data()); // they are only read
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels, picture.width, picture.height, 32,
+                                                             picture.width * 4, SDL_PIXELFORMAT_RGBA32));
+    std::string bytes(picture.pixels.size() + 65536, '\0');
+    SDL_RWops* file = SDL_RWFromMem(bytes.data(), int(bytes.size()));
+    if (!surface || save(surface.get(), file, 0) != 0) {
+        SDL_RWclose(file);
+        throw std::runtime_error(std::string("the picture can't be encoded: ") + SDL_GetError());
+    }
+    bytes.resize(std::size_t(SDL_RWtell(file)));
+    SDL_RWclose(file);
+    return bytes;
+}
+
 // The decoder fills what is missing of a JPEG with gray and calls it a success.
 bool IsCutOff(std::string_view bytes)
 {
@@ -59,6 +76,27 @@ Picture Picture::Decode(std::string_view bytes, std::string_view name)
     return picture;
 }
 
+Picture Picture::Reduced(int times) const
+{
+    if (times <= 1)
+        return *this;
+    Picture small(width / times, height / times);
+    const unsigned count = unsigned(times) * unsigned(times);
+    for (int y = 0; y < small.height; ++y) {
+        for (int x = 0; x < small.width; ++x) {
+            unsigned sums[4] = {count / 2, count / 2, count / 2, count / 2};
+            for (int row = 0; row < times; ++row) {
+                const std::uint8_t* from = At(x * times, y * times + row);
+                for (int i = 0; i < times * 4; ++i)
+                    sums[i % 4] += from[i];
+            }
+            for (int c = 0; c < 4; ++c)
+                small.At(x, y)[c] = std::uint8_t(sums[c] / count);
+        }
+    }
+    return small;
+}
+
 std::string Picture::EncodePng() const
 {
     Picture straight = *this;
@@ -67,17 +105,14 @@ std::string Picture::EncodePng() const
         for (std::size_t c = 0; c < 3 && alpha > 0; ++c)
             straight.pixels[i + c] = std::uint8_t(std::min(255u, (straight.pixels[i + c] * 255u + alpha / 2) / alpha));
     }
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(straight.pixels.data(), width, height, 32, width * 4,
-                                                             SDL_PIXELFORMAT_RGBA32));
-    std::string bytes(std::size_t(width) * std::size_t(height) * 4 + 65536, '\0');
-    SDL_RWops* file = SDL_RWFromMem(bytes.data(), int(bytes.size()));
-    if (!surface || IMG_SavePNG_RW(surface.get(), file, 0) != 0) {
-        SDL_RWclose(file);
-        throw std::runtime_error(std::string("the picture can't be written as PNG: ") + SDL_GetError());
-    }
-    bytes.resize(std::size_t(SDL_RWtell(file)));
-    SDL_RWclose(file);
-    return bytes;
+    return Encode(straight, IMG_SavePNG_RW);
+}
+
+std::string Picture::EncodeJpeg(int quality) const
+{
+    return Encode(*this, [quality](SDL_Surface* surface, SDL_RWops* file, int isToClose) {
+        return IMG_SaveJPG_RW(surface, file, isToClose, quality);
+    });
 }
 
 void Picture::SavePng(const std::filesystem::path& path) const

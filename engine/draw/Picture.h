@@ -23,8 +23,12 @@ struct Picture
     static Picture Load(const std::filesystem::path& path);
     static Picture Decode(std::string_view bytes, std::string_view name);
 
+    // So many times smaller, each pixel the mean of those that it stands for.
+    Picture Reduced(int times) const;
+
     void SavePng(const std::filesystem::path& path) const;
     std::string EncodePng() const;
+    std::string EncodeJpeg(int quality) const; // up to 100; without transparency
 };
 
 }

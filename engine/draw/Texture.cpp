@@ -128,19 +128,33 @@ bool Texture::UploadAll()
 
 float Texture::AlphaAt(int x, int y) const
 {
-    if (!GraphicsName())
-        return 1;
+    return GraphicsName() ? float(ReadSent(x, y, 1, 1).pixels[3]) / 255 : 1;
+}
+
+Picture Texture::Read() const
+{
+    Picture picture = GraphicsName() ? ReadSent(0, 0, mWidth, mHeight) : Picture(mWidth, mHeight);
+    const std::lock_guard lock(All().mutex);
+    for (const Pending& part : mPending) {
+        for (int y = 0; y < part.picture.height; ++y)
+            std::copy_n(part.picture.At(0, y), part.picture.width * 4, picture.At(part.x, part.y + y));
+    }
+    return picture;
+}
+
+Picture Texture::ReadSent(int x, int y, int width, int height) const
+{
+    Picture picture(width, height);
     GLint before = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
     GLuint frame = 0;
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GraphicsName(), 0, mLayer);
-    std::uint8_t pixel[4] = {};
-    glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
     glDeleteFramebuffers(1, &frame);
-    return float(pixel[3]) / 255;
+    return picture;
 }
 
 unsigned Texture::GraphicsName() const

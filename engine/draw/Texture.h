@@ -35,6 +35,9 @@ public:
     // never drawn counts as opaque.
     float AlphaAt(int x, int y) const;
 
+    // All of its pixels, which waits for the graphics card too.
+    Picture Read() const;
+
     // --- For drawing, with a graphics context
 
     // Textures with the same number are drawn in one call.
@@ -48,6 +51,7 @@ private:
     Texture(int width, int height, bool isPage);
 
     void Upload();
+    Picture ReadSent(int x, int y, int width, int height) const;
 
     struct Pending
     {

@@ -2,6 +2,7 @@
 
 #include "engine/input/Pointer.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Spring.h"
 
 #include <algorithm>
 #include <cmath>
@@ -44,12 +45,9 @@ float Slide(float& velocity, float seconds)
     return way;
 }
 
-// A spring that comes home without swinging.
 float Return(float& velocity, float beyond, float seconds)
 {
-    const float rest = std::exp(-SpringRate * seconds), push = velocity + SpringRate * beyond;
-    const float now = (beyond + push * seconds) * rest;
-    velocity = (velocity - SpringRate * push * seconds) * rest;
+    const float now = DrawnHome(beyond, velocity, SpringRate, seconds);
     if (std::abs(now) > 0.5f || std::abs(velocity) > Standstill)
         return now - beyond;
     velocity = 0;

@@ -60,7 +60,7 @@ void TextInput::Type(std::string_view text)
     std::string typed;
     for (std::string_view rest = text; !rest.empty();) {
         const char32_t character = NextCharacter(rest);
-        if (character >= U' ' && character != 0x7F)
+        if ((character >= U' ' && character != 0x7F) || (mIsLetter && character == U'\n'))
             AppendCharacter(typed, character);
     }
     const int room = mMaxLength > 0 ? std::max(mMaxLength - Length(), 0) : int(typed.size());
@@ -88,6 +88,9 @@ void TextInput::Press(EditKey key)
     case EditKey::Delete:
         return Replace(mPlace, After(mPlace), {});
     case EditKey::Enter:
+        if (mIsLetter)
+            return Type("\n");
+        [[fallthrough]];
     case EditKey::Escape:
         return EndTyping();
     }
@@ -162,10 +165,10 @@ void TextInput::OnPointerClick(const PointerEvent& event)
     Focus();
     if (sFocused != this || !mLabel)
         return;
-    const float x = mLabel->GetNode()->ToLocal(event.worldPoint).x;
+    const Vec2 touch = mLabel->GetNode()->ToLocal(event.worldPoint);
     for (std::size_t place = mPlace = 0; place < mText.size();) {
         place = After(place);
-        if (std::abs(CaretX(place) - x) < std::abs(CaretX(mPlace) - x))
+        if (DistanceTo(place, touch) < DistanceTo(mPlace, touch))
             mPlace = place;
     }
     ShowCaret();
@@ -184,16 +187,31 @@ void TextInput::Show()
     ShowCaret();
 }
 
-float TextInput::CaretX(std::size_t place) const
+Vec2 TextInput::CaretPlace(std::size_t place) const
 {
     const std::vector<TextCharacter>& characters = mLabel->Characters();
-    const std::size_t index = CharacterCount(std::string_view(mText).substr(0, place));
-    if (index < characters.size())
-        return characters[index].cursor.x;
-    if (!characters.empty())
-        return characters.back().cursor.x + characters.back().advance;
+    const std::vector<TextLine>& lines = mLabel->Lines();
     const Rect rect = mLabel->GetNode()->GetRect();
-    return rect.x + rect.width * Lead(mLabel->Align()).x;
+    if (characters.empty() || lines.empty())
+        return {rect.x + rect.width * Lead(mLabel->Align()).x, rect.Center().y};
+    const int index = int(CharacterCount(std::string_view(mText).substr(0, place)));
+    const auto next = std::ranges::upper_bound(lines, index, {}, &TextLine::first);
+    const TextLine& line = next == lines.begin() ? lines.front() : *std::prev(next);
+    const float y = line.top - line.height / 2;
+    if (index < int(characters.size()))
+        return {characters[std::size_t(index)].cursor.x, y};
+    if (mText.back() == '\n') // of the line that it begins there is nothing yet
+        return {rect.x, y - line.height};
+    return {characters.back().cursor.x + characters.back().advance, y};
+}
+
+// Another line is further away than anything in the same one.
+float TextInput::DistanceTo(std::size_t place, Vec2 touch) const
+{
+    constexpr float Aside = 1000;
+    const Vec2 way = CaretPlace(place) - touch;
+    const float lines = std::round(std::abs(way.y) / std::max(mLabel->ShownSize() * 1.2f, 1.0f));
+    return std::abs(way.x) + lines * Aside;
 }
 
 void TextInput::ShowCaret()
@@ -207,12 +225,8 @@ void TextInput::ShowCaret()
         mCaret = Node::Create("Caret", mLabel->GetNode());
         mCaret->Add<RawImage>()->SetTexture(White());
     }
-    const Rect rect = mLabel->GetNode()->GetRect();
-    const std::vector<TextLine>& lines = mLabel->Lines();
-    const float height = mLabel->ShownSize() * 1.2f;
-    const float middle = lines.empty() ? rect.Center().y : lines[0].top - lines[0].height / 2;
-    mCaret->SetSizeDelta({CaretWidth, height});
-    mCaret->SetLocalPosition({CaretX(mPlace), middle});
+    mCaret->SetSizeDelta({CaretWidth, mLabel->ShownSize() * 1.2f});
+    mCaret->SetLocalPosition(CaretPlace(mPlace));
     mCaret->Get<RawImage>()->SetColor(mLabel->GetColor());
 }
 

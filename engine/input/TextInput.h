@@ -20,8 +20,8 @@ enum class EditKey
     Escape
 };
 
-// One line that the player types. A touch on it begins the typing, Enter or a touch elsewhere ends it. The window hands
-// what is typed to the input that has the focus:
+// What the player types. A touch on it begins the typing, Enter or a touch elsewhere ends it; in one for letters Enter
+// begins a new line. The window hands what is typed to the input that has the focus:
 //
 //     if (TextInput* input = TextInput::Focused())
 //         input->Type(event.text.text);
@@ -56,6 +56,7 @@ public:
     {
         d.template Base<Control>();
         d.Property("maxLength", &TextInput::MaxLength, &TextInput::SetMaxLength);
+        d.Stored("letter", &TextInput::mIsLetter);
         d.Stored("value", &TextInput::mText);
         d.Stored("label", &TextInput::mLabel);
         d.Stored("hint", &TextInput::mHint);
@@ -67,11 +68,13 @@ private:
     std::size_t After(std::size_t place) const;
     void Show();
     void ShowCaret();
-    float CaretX(std::size_t place) const;
+    Vec2 CaretPlace(std::size_t place) const; // the middle of its line
+    float DistanceTo(std::size_t place, Vec2 touch) const;
     void OnReleased();
 
     std::string mText;
     int mMaxLength = 0;
+    bool mIsLetter = false;
     Ref<Text> mLabel; // shows what was typed
     Ref<Node> mHint;  // seen while that is nothing
     Ref<Node> mCaret;

@@ -255,7 +255,7 @@ bool Text::FillFrom(GlyphPage& page, Mesh& mesh)
         const bool endsLine = line < lines.size() && int(i) + 1 == lines[line].first;
         if (letter->code == 0xAD && endsLine) // the place where a word may be hyphened
             letter = &Font::Instance().Find('-');
-        if (letter->isBlank) {
+        if (letter->isBlank || character.picture > 0) {
             if (hasEffects)
                 mesh.AddQuad({character.cursor.x, baseLine, 0, 0}, {}, 0);
             continue;

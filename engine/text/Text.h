@@ -29,6 +29,8 @@ struct TextStyle
 //     <Text name="Txt_Num" style="Number" text="×3"/>
 //     <Text style="Button" outline="#3C8F49" text="Free" w="300" h="80"/>
 //     mText->SetText("<color=#FF7A59>12</color> of 20");
+//
+// Links and places for pictures are left to whoever asks for the marks: see TextMark.
 class Text : public Graphic, public Sized, private GlyphUser
 {
 public:
@@ -76,6 +78,8 @@ public:
     const std::vector<TextLine>& Lines() const { return Layout().Lines(); }
     int VisibleCount() const { return Layout().VisibleCount(); }
     float ShownSize() const { return Layout().Size(); }
+    const std::vector<TextMark>& Marks() const { return Layout().Marks(); }
+    std::vector<Rect> AreasOf(const TextMark& mark) const { return Layout().AreasOf(mark); }
 
     // Keeps further characters beside those of the text, so that effects can draw with them.
     void Prepare(std::u32string_view characters);

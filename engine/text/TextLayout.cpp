@@ -1,5 +1,6 @@
 #include "engine/text/TextLayout.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Type.h"
 #include "engine/text/LineBreaks.h"
@@ -12,6 +13,9 @@ namespace {
 
 constexpr char32_t SoftHyphen = 0xAD;
 constexpr float Endless = std::numeric_limits<float>::max();
+
+// Stands in the text where a picture has its place.
+const Letter PicturePlace{.code = 0xFFFC, .advance = 1};
 
 // Takes a colour tag off the text; what is no tag stays and is shown as it was typed.
 bool TakeTag(std::string_view& text, std::optional<std::uint32_t>& color)
@@ -32,6 +36,12 @@ bool TakeTag(std::string_view& text, std::optional<std::uint32_t>& color)
     return true;
 }
 
+// How far a character takes the pen.
+float Step(const TextCharacter& character, const TextShape& shape, float size)
+{
+    return (character.picture > 0 ? character.picture / shape.size : character.step + shape.letterSpacing) * size;
+}
+
 }
 
 void TextLayout::SetText(std::string_view text, bool hasTags, bool hasEvenDigits)
@@ -39,8 +49,9 @@ void TextLayout::SetText(std::string_view text, bool hasTags, bool hasEvenDigits
     Font& font = Font::Instance();
     std::optional<std::uint32_t> color;
     mCharacters.clear();
+    mMarks.clear();
     while (!text.empty()) {
-        if (hasTags && text.front() == '<' && TakeTag(text, color))
+        if (hasTags && text.front() == '<' && (TakeTag(text, color) || TakeMark(text)))
             continue;
         const char32_t code = NextCharacter(text);
         if (code == '\r')
@@ -62,6 +73,62 @@ void TextLayout::SetText(std::string_view text, bool hasTags, bool hasEvenDigits
         }
         mCharacters.push_back(character);
     }
+}
+
+bool TextLayout::TakeMark(std::string_view& text)
+{
+    return TakeLink(text) || TakePicture(text);
+}
+
+// It leads to a single word, and is closed again.
+bool TextLayout::TakeLink(std::string_view& text)
+{
+    constexpr std::string_view Open = "<a href=", Close = "</a>";
+    constexpr int IsOpen = -1;
+    const auto open =
+        std::find_if(mMarks.begin(), mMarks.end(), [](const TextMark& mark) { return mark.end == IsOpen; });
+    if (open != mMarks.end()) {
+        if (!text.starts_with(Close))
+            return false;
+        text.remove_prefix(Close.size());
+        open->end = int(mCharacters.size());
+        return true;
+    }
+    const std::size_t end = text.find('>');
+    if (!text.starts_with(Open) || text.find(Close, end) == text.npos)
+        return false;
+    const std::string_view name = text.substr(Open.size(), end - Open.size());
+    if (name.empty() || name.find_first_of(" \t\r\n") != name.npos)
+        return false;
+    mMarks.push_back({std::string(name), int(mCharacters.size()), IsOpen});
+    text.remove_prefix(end + 1);
+    return true;
+}
+
+bool TextLayout::TakePicture(std::string_view& text)
+{
+    constexpr std::string_view Open = "<quad name=", Size = " size=", Width = " width=", Close = " />";
+    const std::size_t end = text.find(Close);
+    if (!text.starts_with(Open) || end == text.npos)
+        return false;
+    const std::string_view tag = text.substr(Open.size(), end - Open.size());
+    const std::size_t sizeAt = tag.find(Size), widthAt = tag.find(Width, std::min(sizeAt, tag.size()));
+    if (widthAt == tag.npos)
+        return false;
+    const std::string_view sizeText = tag.substr(sizeAt + Size.size(), widthAt - sizeAt - Size.size());
+    const float size = ParseFloat(sizeText).value_or(0);
+    const float width = size * ParseFloat(tag.substr(widthAt + Width.size())).value_or(0);
+    text.remove_prefix(end + Close.size());
+    if (!(size > 0 && width > 0)) // "50%" and other measures that say nothing here: there is no picture
+        return true;
+    const int place = int(mCharacters.size());
+    mMarks.push_back({std::string(tag.substr(0, sizeAt)), place, place + 1, size});
+    TextCharacter character;
+    character.letter = &PicturePlace;
+    character.picture = width;
+    character.mayStartLine = place > 0 && MayBreakBetween(mCharacters.back().letter->code, PicturePlace.code);
+    mCharacters.push_back(character);
+    return true;
 }
 
 void TextLayout::EndLine(int end, float width)
@@ -95,7 +162,7 @@ bool TextLayout::Break(const TextShape& shape, float size, float width)
                 seenAtPlace = total;
             }
         }
-        const float end = x + (character.step + shape.letterSpacing) * size;
+        const float end = x + Step(character, shape, size);
         if (end > width && i > first && !character.letter->isBlank) {
             const bool isTorn = place <= first;
             areWordsWhole = areWordsWhole && !isTorn;
@@ -158,19 +225,39 @@ void TextLayout::Place(const TextShape& shape, const Rect& rect)
     mVisibleCount = int(mCharacters.size());
     for (int i = 0; i < int(mLines.size()); ++i, top -= step) {
         TextLine& line = mLines[std::size_t(i)];
-        const int end = i + 1 < int(mLines.size()) ? mLines[std::size_t(i) + 1].first : int(mCharacters.size());
+        const int end = EndOf(std::size_t(i));
         line.top = top;
         line.height = step;
         float x = rect.x + (rect.width - line.width) * lead.x;
         for (int k = line.first; k < end; ++k) {
             TextCharacter& character = mCharacters[std::size_t(k)];
             character.cursor = {x, top};
-            character.advance = character.letter->advance > 0 ? (character.step + shape.letterSpacing) * mSize : 0;
+            character.advance = character.letter->advance > 0 ? Step(character, shape, mSize) : 0;
             x += character.advance;
         }
         if (i + 1 == shown)
             mVisibleCount = end;
     }
+}
+
+int TextLayout::EndOf(std::size_t line) const
+{
+    return line + 1 < mLines.size() ? mLines[line + 1].first : int(mCharacters.size());
+}
+
+std::vector<Rect> TextLayout::AreasOf(const TextMark& mark) const
+{
+    std::vector<Rect> areas;
+    for (std::size_t i = 0; i < mLines.size(); ++i) {
+        const TextLine& line = mLines[i];
+        const int first = std::max(mark.first, line.first), end = std::min({mark.end, EndOf(i), mVisibleCount});
+        if (first >= end)
+            continue;
+        const float x = mCharacters[std::size_t(first)].cursor.x;
+        const TextCharacter& last = mCharacters[std::size_t(end) - 1];
+        areas.push_back({x, line.top - line.height, last.cursor.x + last.advance - x, line.height});
+    }
+    return areas;
 }
 
 Vec2 TextLayout::Measure(const TextShape& shape, float width)

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -34,7 +35,18 @@ struct TextCharacter
 
     // For size 1, with what moves the next one nearer.
     float step = 0;
+    float picture = 0; // the width of a place for a picture, at the text's own size; 0 for a letter
     bool mayStartLine = false;
+};
+
+// A piece of a text that stands for more than its words.
+//     <a href=help>here</a>                           a link
+//     <quad name=Common/ic_coin size=40 width=1.2 />  a place for a picture 40 units large, 1.2 times as wide as that
+struct TextMark
+{
+    std::string name;       // what the link leads to, or the picture
+    int first = 0, end = 0; // characters; `end` is the one after the last
+    float pictureSize = 0;  // at the text's own size; 0 for a link
 };
 
 struct TextLine
@@ -48,7 +60,7 @@ struct TextLine
 class TextLayout
 {
 public:
-    // Colour tags, <color=#FF7A59>…</color>, are taken out if the text may have any.
+    // Tags are taken out if the text may have any: colours, <color=#FF7A59>…</color>, and marks.
     // Even digits are all equally wide: numbers that count don't tremble.
     void SetText(std::string_view text, bool hasTags, bool hasEvenDigits = false);
     void Arrange(const TextShape& shape, const Rect& rect);
@@ -57,11 +69,18 @@ public:
     const std::vector<TextLine>& Lines() const { return mLines; }
     int VisibleCount() const { return mVisibleCount; }
     float Size() const { return mSize; } // after shrinking
+    const std::vector<TextMark>& Marks() const { return mMarks; }
+    // What a mark covers: a rectangle for each line that it reaches over.
+    std::vector<Rect> AreasOf(const TextMark& mark) const;
 
     // What the text takes up at its full size, in lines of at most that width.
     Vec2 Measure(const TextShape& shape, float width);
 
 private:
+    bool TakeMark(std::string_view& text);
+    bool TakeLink(std::string_view& text);
+    bool TakePicture(std::string_view& text);
+    int EndOf(std::size_t line) const; // the character after its last
     bool Break(const TextShape& shape, float size, float width);
     void EndLine(int end, float width);
     bool Fits(const TextShape& shape, float size, const Rect& rect);
@@ -70,6 +89,7 @@ private:
 
     std::vector<TextCharacter> mCharacters;
     std::vector<TextLine> mLines;
+    std::vector<TextMark> mMarks;
     int mVisibleCount = 0;
     float mSize = 0;
 };

@@ -1,15 +1,26 @@
 #include "engine/time/Clock.h"
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 namespace Engine {
 
+namespace {
+
+// The usual steady clock stands still while the device sleeps.
+double SecondsSinceBoot()
+{
+    std::timespec time{};
+    ::clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+}
+
 double Clock::SecondsSinceStart()
 {
-    using namespace std::chrono;
-    static const steady_clock::time_point start = steady_clock::now();
-    return sIsSimulated ? sRealTime : duration<double>(steady_clock::now() - start).count();
+    static const double start = SecondsSinceBoot();
+    return sIsSimulated ? sRealTime : SecondsSinceBoot() - start;
 }
 
 void Clock::Step(float seconds)

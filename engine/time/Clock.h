@@ -18,7 +18,8 @@ public:
 
     static int FrameCount() { return sFrame; }
 
-    // Monotonic seconds since the start, read now rather than once a frame. On a simulated clock they are RealTime().
+    // Seconds since the start, read now rather than once a frame. They go on while the device sleeps, and changing its
+    // date doesn't touch them. On a simulated clock they are RealTime().
     static double SecondsSinceStart();
 
     static bool IsSimulated() { return sIsSimulated; }

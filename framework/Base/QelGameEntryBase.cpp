@@ -59,7 +59,7 @@ void QelGameEntryBase::OnDestroyed()
     Kit::Modules::Shutdown(Kit::Modules::LastShutdown());
     if (ResourceLoader)
         ResourceLoader->UnspawnAllCacheData();
-    QelDebug::LogWarning0("GameEntry OnDestroy");
+    QelDebug::LogW0("GameEntry OnDestroy");
     Engine::Timer::CancelAll();
 }
 

@@ -7,7 +7,7 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/Platform/PlatformComponentBase.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "kit/Localization.h"
 
 namespace Qel {
@@ -25,7 +25,7 @@ void ReadGroups(const Engine::Value& settings, QelGroupDictionary& groups)
         if (auto group = QelConfigDocument::ToGroup(key, value))
             groups[key] = std::move(*group);
         else
-            QelDebug::LogWarning0("the scene's settings: " + key + " is " + value.Describe());
+            QelDebug::LogW0("the scene's settings: " + key + " is " + value.Describe());
     }
 }
 
@@ -154,7 +154,7 @@ void QelConfigComponent::LoadDictionary(const std::string& dictionaryName)
         events.Subscribe(Kit::ReadDictionaryFailure::EventId(), {this, &QelConfigComponent::OnNoDictionary});
     }
     const std::string asset = QelAssetUtility::GetDictionaryAsset(dictionaryName, QelLoadType::Json);
-    QelDebug::Log(asset);
+    QelDebug::LogD(asset);
     QelGameEntryBase::Localization->ReadAnew(asset, this);
 }
 

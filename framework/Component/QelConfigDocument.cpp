@@ -42,7 +42,7 @@ void QelConfigDocument::ApplyConfig(const Engine::Value& config)
         if (auto group = ToGroup(key, value))
             QelGameEntryBase::QelConfig->AddRemoteConfigDic(key, std::move(*group));
         else
-            QelDebug::LogWarning0("Config key '" + key + "' has a non-boolean value and will be ignored.");
+            QelDebug::LogW0("Config key '" + key + "' has a non-boolean value and will be ignored.");
     }
 }
 

@@ -139,6 +139,10 @@ public:
         static constexpr QelSceneText ShowSplashStatus{"ActionName.ShowSplashStatus"};
         static constexpr QelSceneText CMPPolicy{"ActionName.CMPPolicy"};
         static constexpr QelSceneText CheckSubscribeState{"ActionName.CheckSubscribeState"};
+        static constexpr QelSceneText GalleryRight{"ActionName.GalleryRight"};
+        static constexpr QelSceneText AskGalleryRight{"ActionName.AskGalleryRight"};
+        static constexpr QelSceneText SaveToGallery{"ActionName.SaveToGallery"};
+        static constexpr QelSceneText PickFromGallery{"ActionName.PickFromGallery"};
         static constexpr QelSceneText FeedbackEmail{"ActionName.FeedbackEmail"};
         static constexpr QelSceneText FeedbackEmailPassword{"ActionName.FeedbackEmailPassword"};
     };

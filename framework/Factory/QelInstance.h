@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
-#include "framework/Interface/QelInstanceInterface.h"
+#include "framework/Factory/QelInstanceInterface.h"
 
 namespace Qel {
 

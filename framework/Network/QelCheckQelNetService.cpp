@@ -17,7 +17,7 @@ void QelCheckQelNetService::StartDoCheckNet(CallBack callBack)
 {
     if (mDoChecking)
         return;
-    QelDebug::Log("The system starts checking the network status");
+    QelDebug::LogD("The system starts checking the network status");
     mDoChecking = true;
     mCallBack = std::move(callBack);
     if (CheckUrls.empty())
@@ -50,11 +50,11 @@ void QelCheckQelNetService::DoAddCommand()
 
 void QelCheckQelNetService::OnAnswer(bool isReached)
 {
-    QelDebug::Log(isReached ? "Checking the network connection succeeded!" : "Failed to check the network connection!");
+    QelDebug::LogD(isReached ? "Checking the network connection succeeded!" : "Failed to check the network connection!");
     if (isReached)
         return Finish(true);
     if (++mCheckCount == 3) {
-        QelDebug::Log("After three consecutive failures, switch the URL check");
+        QelDebug::LogD("After three consecutive failures, switch the URL check");
         mCheckCount = 0;
         ++mUrlIndex;
     }

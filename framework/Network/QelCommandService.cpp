@@ -77,7 +77,7 @@ QelNetDataPtr QelCommandService::GetNetDateFromList(const std::string& text)
     if (QelCommandDelegate::Delegate)
         QelCommandDelegate::Delegate->ExecuteCommand(*nd, Engine::ToJson(data));
     else
-        QelDebug::Log("QelCommandDelegate.Delegate is null");
+        QelDebug::LogD("QelCommandDelegate.Delegate is null");
     return nd;
 }
 

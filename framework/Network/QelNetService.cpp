@@ -23,7 +23,7 @@ constexpr QelSceneText Encoding{"NetEncoding"}; // by its name the server knows 
 void LogTraffic(std::string_view what, const std::string& text)
 {
     if (QelGameEntryBase::QelConfig && QelGameEntryBase::QelConfig->IsShowNetLog())
-        QelDebug::Log0(std::string(what) + text);
+        QelDebug::LogD(std::string(what) + text);
 }
 
 // An answer in the server's form, for a command that the server didn't answer itself.
@@ -38,7 +38,7 @@ std::string AnswerTo(const QelNetData& nd, Engine::ValueMap data)
 std::string ReadAnswer(const QelNetData& nd, const HttpAnswer& answer)
 {
     if (!answer.IsOk()) {
-        QelDebug::Log0("Request failed: " + answer.error);
+        QelDebug::LogD("Request failed: " + answer.error);
         return AnswerTo(nd, {{Key::Error, QelCommandService::Failed}});
     }
     if (answer.bytes.empty())

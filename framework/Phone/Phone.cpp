@@ -3,12 +3,15 @@
 #include "engine/base/Crypto.h"
 #include "engine/base/Device.h"
 #include "engine/base/Json.h"
+#include "engine/base/Workers.h"
 #include "engine/scene/Node.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Definition/QelConstant.h"
+#include "framework/Phone/PhoneGallery.h"
 #include "framework/Platform/PlatformComponentBase.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "kit/Base.h"
 
 #include <algorithm>
 #include <set>
@@ -83,9 +86,10 @@ protected:
     void Tell(const char* entryPoint, Text text) override
     {
         if (std::string_view(entryPoint) == "OnVideoAdReward")
-            mPhone.TellVideo(text);
-        else
-            mPhone.Tell(entryPoint, text);
+            return mPhone.TellVideo(text);
+        if (std::string_view(entryPoint) == "AdStatusListen")
+            mPhone.HoldGame(text);
+        mPhone.Tell(entryPoint, text);
     }
 
 private:
@@ -180,6 +184,8 @@ std::string Phone::AnswerTo(const std::string& action) const
     const auto answer = mAnswers.find(action);
     if (answer != mAnswers.end())
         return answer->second;
+    if (action == ActionName::GalleryRight.Text())
+        return "1"; // granted
     return action == ActionName::CMPPolicy.Text() ? mMemory.consent : "";
 }
 
@@ -274,21 +280,33 @@ void Phone::TellWhatWasBought()
 
 // --- Advertisements
 
+// Nothing of the game goes on behind what fills the screen.
+void Phone::HoldGame(const std::string& adStatus)
+{
+    const auto data = QelModelBase::Create<QelAdData>(adStatus);
+    if (data.mStatus == CallBackStatus::CALL_AD_SHOW && QelPlatformInterface::IsVideo(data.mType))
+        Tell("SimulateBackgroundAction", "1");
+}
+
 void Phone::TellVideo(const std::string& text)
 {
     auto data = QelModelBase::Create<QelAdData>(text);
-    const PhoneReply reply = QelPlatformInterface::IsVideo(data.mType) ? Next(mVideoReplies) : PhoneReply();
-    if (reply.isSilent)
+    if (!QelPlatformInterface::IsVideo(data.mType)) {
+        Tell("OnVideoAdReward", text);
         return;
+    }
+    const PhoneReply reply = Next(mVideoReplies);
     data.mStatus = reply.status;
     const std::string answer = QelModelBase::Serialization2(data);
     const auto tell = [this, answer, reply] {
-        Tell("OnVideoAdReward", answer);
+        Tell("SimulateBackgroundAction", "0");
+        if (!reply.isSilent)
+            Tell("OnVideoAdReward", answer);
         if (reply.isRepeated)
             Tell("OnVideoAdReward", answer);
     };
     if (reply.delay > 0)
-        Timer::After(reply.delay, {this, tell});
+        Timer::AfterReal(reply.delay, {this, tell});
     else
         tell();
 }
@@ -344,13 +362,34 @@ void Phone::AnswerAction(const std::string& action, const std::string& param)
         mMemory.savedGames[""] = *data;
         mMemory.Save();
     }
+    if (action == ActionName::SaveToGallery.Text())
+        return AddToGallery(named);
     if (action == ActionName::LoadSnapshot.Text()) {
         const auto name = named["saveName"].As<std::string>();
         const ValueMap game{{"status", success}, {"saveName", name}, {"snapshotData", mMemory.savedGames.Get(name)}};
         Tell("OnGetSnapshot", ToJson(Value(game)));
     }
+    std::string file;
+    if (action == ActionName::PickFromGallery.Text())
+        file = PhoneGallery::NewestPicture().string();
     if (const auto* name = named["callBackName"].Find<std::string>())
-        Tell("PlatformCallBack", ToJson(Value(ValueMap{{"callBackName", *name}, {"status", success}})));
+        Tell("PlatformCallBack", ToJson(Value(ValueMap{{"callBackName", *name}, {"status", success}, {"file", file}})));
+}
+
+void Phone::AddToGallery(const Value& request)
+{
+    const auto text = [&](const char* name) { return request[name].ToText(); };
+    const auto isAdded = std::make_shared<bool>(false);
+    const std::string game = QelGameEntryBase::Base ? QelGameEntryBase::Base->ProductName() : text("album");
+    Workers::Run(
+        [isAdded, game, file = text("file"), title = text("title")] {
+            PhoneGallery::Add(file, game, title);
+            *isAdded = true;
+        },
+        {this, [this, isAdded, name = text("callBackName")] {
+             const auto status = *isAdded ? CallBackStatus::CALL_SUCCESS : CallBackStatus::CALL_FALIED;
+             Tell("PlatformCallBack", ToJson(Value(ValueMap{{"callBackName", name}, {"status", int(status)}})));
+         }});
 }
 
 }

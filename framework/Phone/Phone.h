@@ -59,10 +59,12 @@ private:
     void Sell(const Engine::ValueList& arguments);
     void Sell(int payId, QelPayType payType);
     void TellPurchase(const QelPayData& data, const PhoneReply& reply);
+    void HoldGame(const std::string& adStatus);
     void TellVideo(const std::string& text);
     void TellRemoteValues();
     void Act(const std::string& action, const std::string& param);
     void AnswerAction(const std::string& action, const std::string& param);
+    void AddToGallery(const Engine::Value& request);
 
     std::unique_ptr<Simulation> mSimulation;
     PhoneMemory mMemory;

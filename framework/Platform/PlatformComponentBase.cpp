@@ -8,6 +8,7 @@
 #include "framework/Definition/QelConstant.h"
 #include "framework/Network/NetModel/QelNetLoginData.h"
 #include "framework/Platform/QelFeedbackMail.h"
+#include "framework/Platform/QelGPSaveGameService.h"
 #include "framework/Platform/QelJniComponent.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
@@ -363,9 +364,9 @@ std::string PlatformComponentBase::CMPPolicyStatus()
     return CustomMethodByString(Action::CMPPolicy, "consentStatus");
 }
 
-void PlatformComponentBase::SendEmail(Text title, Text content, Text customTags, Text playerEmail)
+bool PlatformComponentBase::SendEmail(Text title, Text content, Text customTags, Text playerEmail)
 {
-    QelFeedbackMail::Send(*this, {title, content, customTags, playerEmail});
+    return QelFeedbackMail::Send(*this, {title, content, customTags, playerEmail});
 }
 
 // --- Analytics and crash reports
@@ -481,6 +482,16 @@ void PlatformComponentBase::LoadSnapshot(Text saveName)
 void PlatformComponentBase::ShowSavedGamesUI()
 {
     Platform().CustomMethod(Action::ShowSavedGamesUI, "");
+}
+
+void PlatformComponentBase::OnGetSnapshot(Text json)
+{
+    QelGPSaveGameService::Instance().OnGetSnapshot(json);
+}
+
+void PlatformComponentBase::OnGetMultipleSnapshots(Text json)
+{
+    QelGPSaveGameService::Instance().OnGetMultipleSnapshots(json);
 }
 
 // --- Actions

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Component/QelRemoteConfigBase.h"
-#include "framework/Platform/QelAdData.h"
+#include "framework/Platform/QelBanners.h"
 #include "framework/Platform/QelNetWorkWatch.h"
 #include "framework/Platform/QelPlatformInterface.h"
 #include "framework/Platform/QelPurchases.h"
@@ -55,7 +55,22 @@ public:
     void SetAdBlockingStatus(bool isAdBlocking);
     void ShowSplashStatus(bool isShow);
 
+    // --- Banners. A form that wants one while it is open, or wants none, says so when it opens and again when it
+    // closes.
+
+    void SetChangeBannerCpPlaceId(Text bannerId, Text nativeId) { mBanners.SetPlaceIds(bannerId, nativeId); }
+    std::string GetBannerCpPlaceId(AdsType adType) const { return mBanners.PlaceId(adType); }
+    void ShowBottomBanner(int uiFormId, AdsType adType, Text sceneId, int gameCount, int roundCount, int stage)
+    {
+        mBanners.Show({uiFormId, adType, AdsType::None, sceneId, gameCount, roundCount, stage});
+    }
+    void NotShowBanner(int uiFormId) { mBanners.ShowNone(uiFormId); }
+    void CloseBottomBanner(int uiFormId) { mBanners.Close(uiFormId); }
+    bool BannerIsShowed() const { return mBanners.IsShown(AdsType::AT_Banner_Bottom); }
+    bool NativeBannerIsShowed() const { return mBanners.IsShown(AdsType::AT_NativeBanner); }
+
     // --- Purchases. One at a time: a second is answered with a failure at once, and nothing is asked of the store.
+    // Callbacks answer whether they delivered what was paid for; if not, it is kept for the next start.
 
     virtual void ToPay(int pId, PayCallBack callBack) { ToPay(pId, QelPayType{}, std::move(callBack)); }
     virtual void ToPay(int pId, QelPayType payType, PayCallBack callBack);
@@ -118,8 +133,9 @@ public:
     void CMPPolicyRequest();
     void CMPPolicyReset();
     std::string CMPPolicyStatus();
-    // The player's letter to the makers. Whether it arrived is only logged.
-    void SendEmail(Text title, Text content, Text customTags, Text playerEmail);
+    // The player's letter to the makers. False when there is no account to send it with; how it went after that is only
+    // logged.
+    bool SendEmail(Text title, Text content, Text customTags, Text playerEmail);
 
     // Signs in with the account of an iPhone's owner; other phones do that by Login.
     virtual void LocalUserAuthenticate(Engine::Action callback) { (void)callback; }
@@ -178,7 +194,7 @@ public:
 
     // --- Entry points: the phone calls these by name
 
-    virtual void AdStatusListen(Text dataStr) { (void)dataStr; }
+    virtual void AdStatusListen(Text dataStr) { mBanners.OnStatus(QelModelBase::Create<QelAdData>(dataStr)); }
     virtual void OnVideoAdReward(Text dataStr);
     virtual void PaymentReturnData(Text dataStr) { mPurchases.TakeAnswer(dataStr); }
     virtual void PaymentDataList(Text dataStr) { (void)dataStr; }   // what is for sale
@@ -188,8 +204,8 @@ public:
     void PlatformCallBack(Text param) { DoCustomCallBack(param); }
     void OnDeepLinkData(Text deepLinkDataStr) { mOrigin.OnDeepLinkData(deepLinkDataStr); }
     void OnAttributionData(Text attributionDataStr) { mOrigin.OnAttributionData(attributionDataStr); }
-    virtual void OnGetSnapshot(Text json) { (void)json; }
-    virtual void OnGetMultipleSnapshots(Text json) { (void)json; }
+    virtual void OnGetSnapshot(Text json);
+    virtual void OnGetMultipleSnapshots(Text json);
     virtual void SimulateBackgroundAction(Text dataStr); // "1": the player turned to another program
     virtual void EnterForeground() {}
 
@@ -236,6 +252,7 @@ private:
     void Ask(Text action, TextMap param, TextCallBack callback);
 
     QelPurchases mPurchases;
+    QelBanners mBanners{*this};
     QelNetWorkWatch mNetWork;
     QelUserOrigin mOrigin;
     LoginCallBack mLogin;

@@ -23,12 +23,14 @@ std::string Server()
 
 }
 
-void QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMail& mail)
+bool QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMail& mail)
 {
     const std::string account = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmail, "");
     const std::string password = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmailPassword, "");
-    if (account.empty() || password.empty())
-        return QelDebug::LogE(">>> send email: {0}", " Email or Password is null");
+    if (account.empty() || password.empty()) {
+        QelDebug::Error("no mail can be sent: the account or its password is missing");
+        return false;
+    }
 
     const Engine::Mail letter{.server = Server(),
                               .account = account,
@@ -39,8 +41,9 @@ void QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMai
                                   Engine::Format("【{0}】{1}", QelGameEntryBase::Base->ProductName(), mail.title),
                               .text = mail.Text(platform)};
     letter.Send(Engine::Delegate<void(const std::string&)>::Unowned([](const std::string& error) {
-        QelDebug::Log(error.empty() ? ">>> send email  success" : ">>> send email  fail" + error);
+        QelDebug::LogD(error.empty() ? ">>> send email  success" : ">>> send email  fail" + error);
     }));
+    return true;
 }
 
 std::string QelFeedbackMail::Text(PlatformComponentBase& platform) const

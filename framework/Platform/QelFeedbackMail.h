@@ -13,8 +13,9 @@ struct QelFeedbackMail
     std::string customTags; // lines of the caller's own
     std::string playerEmail;
 
-    // Goes out in the background, from and to an account that the phone's side knows. How it went is only logged.
-    static void Send(PlatformComponentBase& platform, const QelFeedbackMail& mail);
+    // Goes out in the background, from and to an account that the phone's side knows; false when it knows none. How it
+    // went is only logged.
+    static bool Send(PlatformComponentBase& platform, const QelFeedbackMail& mail);
 
     std::string Text(PlatformComponentBase& platform) const;
 };

@@ -279,7 +279,7 @@ Engine::Value QelJniComponent::ToJavaObject(const Engine::Value& value)
         return *flag ? 1 : 0;
     if (value.Is<int>() || value.Is<std::int64_t>() || value.Is<float>() || value.Is<std::string>())
         return value;
-    QelDebug::Log("join is not supported" + value.Describe() + "type, this kv pair is discarded!");
+    QelDebug::LogD("join is not supported" + value.Describe() + "type, this kv pair is discarded!");
     return {};
 }
 

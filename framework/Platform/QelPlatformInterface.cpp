@@ -198,7 +198,7 @@ void QelPlatformInterface::ShowVideo(const QelAdData& data)
     const Engine::Node* child = mVideoNode->Find("Node/CloseButton");
     auto* button = child ? child->Get<Engine::Button>() : nullptr;
     if (!button) {
-        QelDebug::Log("The editor close button is not found. It is not displayed by default.");
+        QelDebug::LogD("The editor close button is not found. It is not displayed by default.");
         return finish();
     }
     button->onClick.Clear(); // of the video before

@@ -1,5 +1,6 @@
 #include "framework/Platform/QelPurchases.h"
 
+#include "engine/base/Crypto.h"
 #include "engine/base/Value.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Util/QelDebug.h"
@@ -13,8 +14,17 @@ namespace Qel {
 namespace {
 
 constexpr const char* StorageKey = "QelPurchasesKey";
-// Some ways to pay take days: no reason to close the shop until then.
-constexpr std::int64_t LongestWait = 10 * 60 * 1000;
+
+// Not every purchase has an order id. Whatever else tells it from others stands in; of the token, which is a secret,
+// only its check sum.
+std::string OrderOf(const QelPayData& data)
+{
+    if (!data.mOrderId.empty())
+        return data.mOrderId;
+    if (!data.mToken.empty())
+        return "token " + Engine::Sha256(data.mToken);
+    return data.mPurchaseTime > 0 ? Engine::Format("{0} at {1}", data.mPayId, data.mPurchaseTime) : "";
+}
 
 }
 
@@ -28,6 +38,8 @@ bool QelPurchases::Begin(int payId, PayCallBack callBack)
     if (IsWaiting())
         return false;
     mWaiting = {payId, std::move(callBack), QelTimeUtils::CurrentTimeMillis()};
+    Open().mAsked.push_back(payId);
+    Store();
     return true;
 }
 
@@ -50,8 +62,10 @@ void QelPurchases::TakeAnswer(std::string_view text)
     } catch (const Engine::JsonError&) {
         return QelDebug::Error("the store's answer can't be read"); // what the error quotes may be the token
     }
-    for (const QelPayData& data : answer.mValue)
+    for (QelPayData& data : answer.mValue) {
+        data.mOrderId = OrderOf(data);
         QelDebug::LogD("PaymentReturnData={0}", Describe(data));
+    }
     isList ? TakeList(answer) : TakeRecord(answer);
 }
 
@@ -68,9 +82,7 @@ void QelPurchases::TakeRecord(const QelPayList& answer)
 
 void QelPurchases::TakeList(const QelPayList& list)
 {
-    const auto isNew = [this](const QelPayData& data) {
-        return IsForWaiting(data) && data.IsPaid() && !IsKnown(data.mOrderId);
-    };
+    const auto isNew = [this](const QelPayData& data) { return IsForWaiting(data) && data.IsPaid() && !IsKnown(data); };
     auto bought = std::ranges::find_if(list.mValue, isNew);
     // What is restored may hold an earlier purchase of the same thing, which doesn't answer the new one.
     if (bought == list.mValue.end() && !IsRestoring())
@@ -80,8 +92,7 @@ void QelPurchases::TakeList(const QelPayList& list)
         AnswerWaiting(*bought);
 
     for (std::ptrdiff_t i = 0; i < std::ssize(list.mValue); ++i) {
-        // Without an order id nobody could tell whether it was handed over long ago.
-        if (i != place && !list.mValue[std::size_t(i)].mOrderId.empty())
+        if (i != place)
             Keep(list.mValue[std::size_t(i)]);
     }
     AnswerRestore(list);
@@ -98,12 +109,17 @@ void QelPurchases::AnswerWaiting(QelPayData data)
     // Taken out first: whoever is called may begin the next purchase.
     const Waiting waiting = *std::exchange(mWaiting, std::nullopt);
     data.mPayId = waiting.payId;
-    if (data.IsPaid() && IsKnown(data.mOrderId))
+    if (data.IsPaid() && IsKnown(data))
         data.mStatus = CallBackStatus::CALL_BILLING_ALREADY_OWNED;
-    if (!data.IsPaid())
-        return waiting.callBack(data);
-    Write(data);
-    HandOver(data, waiting.callBack);
+    else
+        CountAnswer(data.mPayId);
+    if (data.IsPaid()) {
+        Write(data);
+        HandOver(data, waiting.callBack);
+    } else {
+        Store();
+        waiting.callBack(data);
+    }
 }
 
 void QelPurchases::AnswerRestore(const QelPayList& list)
@@ -114,8 +130,11 @@ void QelPurchases::AnswerRestore(const QelPayList& list)
 
 void QelPurchases::Keep(const QelPayData& data)
 {
-    if (!data.IsPaid() || IsKnown(data.mOrderId))
+    if (data.IsPaid() && IsKnown(data))
         return;
+    CountAnswer(data.mPayId);
+    if (!data.IsPaid())
+        return Store();
     Write(data);
     DeliverKept();
 }
@@ -126,38 +145,58 @@ void QelPurchases::DeliverKept()
         HandOver(QelPayData(mBook.mKept.front()), mShop);
 }
 
-// First it goes to the disk as kept. The order id then goes there together with what the callback grants: if the game
-// dies in between, the purchase is still there at the next start.
+// First it goes to the disk as kept. That it was handed over goes there together with what the callback grants: if the
+// game dies in between, the purchase is still there at the next start.
 void QelPurchases::Write(const QelPayData& data)
 {
     Open().mKept.push_back(data);
     mBook.mKept.back().mToken.clear();
     Store();
-    if (QelGameEntryBase::Setting)
-        QelGameEntryBase::Setting->Save();
 }
 
 void QelPurchases::HandOver(const QelPayData& data, const PayCallBack& callBack)
 {
-    const auto place = std::ranges::find_if(mBook.mKept, [&](const QelPayData& kept) {
+    std::optional<Kit::Settings::Step> step;
+    if (QelGameEntryBase::Setting)
+        step.emplace(*QelGameEntryBase::Setting);
+    // Noted first: whoever is called may buy something himself, or the store repeat itself.
+    const auto isSame = [&](const QelPayData& kept) {
         return kept.mOrderId == data.mOrderId && kept.mPayId == data.mPayId;
-    });
+    };
+    const auto place = std::ranges::find_if(mBook.mKept, isSame);
+    QelPayData kept = std::move(*place);
     mBook.mKept.erase(place);
     if (!data.mOrderId.empty())
         mBook.mOrders.push_back(data.mOrderId);
+
+    bool isDelivered = false;
+    Engine::Guarded("purchase", [&] { isDelivered = callBack(data); });
+    if (!isDelivered) {
+        QelDebug::Error("not delivered, so it is kept for the next start: " + Describe(data));
+        std::erase(mBook.mOrders, data.mOrderId);
+        mBook.mFailed.push_back(std::move(kept));
+    }
     Store();
-    Engine::Guarded("purchase", [&] { callBack(data); });
-    if (QelGameEntryBase::Setting)
-        QelGameEntryBase::Setting->Save();
 }
 
-bool QelPurchases::IsKnown(const std::string& orderId)
+// What nothing tells from others of its kind is new as long as the store owes an answer for one.
+bool QelPurchases::IsKnown(const QelPayData& data)
 {
-    if (orderId.empty())
-        return false;
     const Book& book = Open();
-    return std::ranges::count(book.mOrders, orderId) > 0 ||
-           std::ranges::count(book.mKept, orderId, &QelPayData::mOrderId) > 0;
+    if (data.mOrderId.empty())
+        return std::ranges::count(book.mAsked, data.mPayId) == 0;
+    return std::ranges::count(book.mOrders, data.mOrderId) > 0 ||
+           std::ranges::count(book.mKept, data.mOrderId, &QelPayData::mOrderId) > 0 ||
+           std::ranges::count(book.mFailed, data.mOrderId, &QelPayData::mOrderId) > 0;
+}
+
+// The store owes one less; stored together with what it answered.
+void QelPurchases::CountAnswer(int payId)
+{
+    std::vector<int>& asked = Open().mAsked;
+    const auto place = std::ranges::find(asked, payId);
+    if (place != asked.end())
+        asked.erase(place);
 }
 
 std::string QelPurchases::Describe(const QelPayData& data)
@@ -171,16 +210,20 @@ QelPurchases::Book& QelPurchases::Open()
         return mBook;
     mIsRead = true;
     auto stored = QelGameEntryBase::Setting->GetObject<Book>(StorageKey);
+    std::ranges::move(std::exchange(stored.mFailed, {}), std::back_inserter(stored.mKept));
     // Answers may have come before there were settings.
     std::ranges::move(mBook.mKept, std::back_inserter(stored.mKept));
     std::ranges::move(mBook.mOrders, std::back_inserter(stored.mOrders));
+    std::ranges::move(mBook.mAsked, std::back_inserter(stored.mAsked));
     return mBook = std::move(stored);
 }
 
 void QelPurchases::Store()
 {
-    if (QelGameEntryBase::Setting)
-        QelGameEntryBase::Setting->SetObject(StorageKey, Open());
+    if (!QelGameEntryBase::Setting)
+        return;
+    QelGameEntryBase::Setting->SetObject(StorageKey, Open());
+    QelGameEntryBase::Setting->Save();
 }
 
 }

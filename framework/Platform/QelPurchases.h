@@ -11,16 +11,21 @@ namespace Qel {
 // answers.
 //
 // An answer goes to the purchase that waits for it. A paid one that nobody waits for (the game was started anew, the
-// purchase was given up) goes to the shop; until the shop stands it is kept with the player's data. Order ids are
-// remembered for good, as stores like to repeat themselves.
+// purchase was given up) goes to the shop; until the shop stands it is kept with the player's data. So is one that
+// couldn't be delivered, until the next start. What was handed over is remembered for good, as stores like to repeat
+// themselves.
 class QelPurchases : public Engine::Object
 {
 public:
-    using PayCallBack = Engine::Delegate<void(const QelPayData&)>;
+    // Answers whether it delivered what was paid for. What it grants is stored together with the word that it did.
+    using PayCallBack = Engine::Delegate<bool(const QelPayData&)>;
     using RestoreCallBack = Engine::Delegate<void(const QelPayList&)>;
 
-    // False while another purchase waits for its answer. One that has waited for very long stands in nobody's way any
-    // more: if its answer comes after the next one has begun, that is the shop's.
+    // Milliseconds for which a purchase keeps the next one waiting. Whoever can tap on something else has left the
+    // store, which answers within a moment then; if not, its answer is the shop's once the next purchase has begun.
+    static constexpr std::int64_t LongestWait = 15'000;
+
+    // False while another purchase waits for its answer.
     bool Begin(int payId, PayCallBack callBack);
     bool IsWaiting() const;
 
@@ -46,8 +51,10 @@ private:
     struct Book // what outlives a restart
     {
         std::vector<QelPayData> mKept;
+        std::vector<QelPayData> mFailed;  // to be delivered: not in this run
         std::vector<std::string> mOrders; // handed over
-        MEMBERS(Book, mKept, mOrders)
+        std::vector<int> mAsked;          // pay ids of purchases without an answer
+        MEMBERS(Book, mKept, mFailed, mOrders, mAsked)
     };
 
     bool IsForWaiting(const QelPayData& data) const;
@@ -59,7 +66,8 @@ private:
     void DeliverKept();
     void Write(const QelPayData& data);
     void HandOver(const QelPayData& data, const PayCallBack& callBack);
-    bool IsKnown(const std::string& orderId);
+    bool IsKnown(const QelPayData& data);
+    void CountAnswer(int payId);
 
     Book& Open();
     void Store();

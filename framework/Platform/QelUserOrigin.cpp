@@ -3,7 +3,7 @@
 #include "engine/base/Value.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "framework/UserData/QelUserLocalMgr.h"
+#include "framework/DataBase/QelUserLocalMgr.h"
 #include "framework/Util/QelDebug.h"
 
 #include <algorithm>
@@ -78,7 +78,7 @@ UsereAttributes QelUserOrigin::Check()
     if (usereAttribute != UsereAttributes::UNone && !isReset)
         return usereAttribute;
     if (QelGameEntryBase::QelConfig->RemoteBoolValue("review")) {
-        QelDebug::Log("CheckUsereAttributes is review");
+        QelDebug::LogD("CheckUsereAttributes is review");
         usereAttribute = UsereAttributes::UDefault;
     }
     const QelUserLocalData& user = QelUserLocalMgr::Instance().QelUserLocalData();
@@ -87,7 +87,7 @@ UsereAttributes QelUserOrigin::Check()
         isReset = false;
         usereAttribute = UsereAttributes::UDefault;
     } else if (user.mIsDeferred || (!user.mNetwork.empty() && user.mNetwork != "Organic")) {
-        QelDebug::Log("CheckUsereAttributes is USpecial1");
+        QelDebug::LogD("CheckUsereAttributes is USpecial1");
         isReset = false;
         usereAttribute = UsereAttributes::USpecial1;
     }

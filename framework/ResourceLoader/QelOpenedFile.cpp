@@ -20,10 +20,13 @@ std::vector<std::uint8_t> Bytes(std::string_view bytes)
 
 }
 
-QelOpenedFile QelOpenedFile::Picture(std::string_view bytes, const std::string& name)
+QelOpenedFile QelOpenedFile::Picture(std::string_view bytes, const std::string& name, int width)
 {
+    Engine::Picture picture = Engine::Picture::Decode(bytes, name);
+    if (width > 0)
+        picture = picture.Reduced(picture.width / width);
     QelOpenedFile file;
-    file.sprite = Engine::Sprite::Whole(Engine::Texture::FromPicture(Engine::Picture::Decode(bytes, name)), name);
+    file.sprite = Engine::Sprite::Whole(Engine::Texture::FromPicture(std::move(picture)), name);
     return file;
 }
 

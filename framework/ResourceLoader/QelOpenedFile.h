@@ -30,7 +30,8 @@ struct QelOpenedFile
     std::filesystem::path video; // players want a file
 
     // `name` is for messages.
-    static QelOpenedFile Picture(std::string_view bytes, const std::string& name);
+    // Reduced as far as it stays so many pixels wide, if that many are given.
+    static QelOpenedFile Picture(std::string_view bytes, const std::string& name, int width = 0);
     static QelOpenedFile Sound(std::string_view bytes, const std::string& name);
     // Throws unless a first frame can be seen.
     static void CheckVideo(std::string_view bytes, const std::string& name);

@@ -4,13 +4,14 @@
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Workers.h"
 #include "engine/web/HttpClient.h"
 #include "framework/ResourceLoader/QelFileCipher.h"
 #include "framework/ResourceLoader/QelResourceManifest.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Utility/QelAssetUtility.h"
 
 namespace Qel {
 
@@ -35,6 +36,17 @@ bool IsOnServer(const std::string& address)
     return address.starts_with("http://") || address.starts_with("https://");
 }
 
+std::string FileOf(const std::string& address)
+{
+    return address.substr(0, address.rfind('#'));
+}
+
+int WidthIn(const std::string& address) // 0 for all there is
+{
+    const std::size_t mark = address.rfind('#');
+    return mark == std::string::npos ? 0 : Engine::ParseInt(address.substr(mark + 1)).value_or(0);
+}
+
 std::optional<std::filesystem::path> FindPackaged(const std::string& address)
 {
     return Engine::AssetRoots::Find(QelAssetUtility::GetModuleFullPathAsset(address));
@@ -53,7 +65,8 @@ struct QelRemoteFileCache::Job
 {
     std::string address;
     Kind kind = Kind::Sprite;
-    bool isWanted = true;              // not only to be kept
+    bool isWanted = true; // not only to be kept
+    int width = 0;
     std::filesystem::path copy, fresh; // fresh until it has proved good
     std::shared_ptr<const QelFileCipher> cipher;
     std::string checkSum; // expected, if not empty; then that of the file
@@ -120,7 +133,7 @@ private:
     void Open(const std::string& bytes)
     {
         if (kind == Kind::Sprite)
-            file = QelOpenedFile::Picture(bytes, address);
+            file = QelOpenedFile::Picture(bytes, address, width);
         else if (kind == Kind::AudioClip)
             file = QelOpenedFile::Sound(bytes, address);
         else if (isWanted)
@@ -151,12 +164,12 @@ void QelRemoteFileCache::Init(const std::string& manifestAddress)
     if (manifestAddress.empty())
         return;
     if (!IsOnServer(manifestAddress))
-        return QelDebug::LogWarning0("URL It must start with http:// or https://: " + manifestAddress);
+        return QelDebug::LogW0("URL It must start with http:// or https://: " + manifestAddress);
     const auto onAnswer = [this, manifestAddress](const Engine::HttpAnswer& answer) {
         if (answer.IsOk())
             OnManifest(manifestAddress, answer.bytes);
         else
-            QelDebug::LogWarning0("request error: " + answer.error);
+            QelDebug::LogW0("request error: " + answer.error);
     };
     Engine::HttpClient::Send({.address = manifestAddress, .timeout = timeout}, {this, onAnswer});
 }
@@ -208,8 +221,9 @@ bool QelRemoteFileCache::CheckMD5(const std::string& address) const
     return !listed || *listed == CurrentDicFilesMd5.Get(address);
 }
 
-bool QelRemoteFileCache::DiskCacheContains(const std::string& address, Kind kind)
+bool QelRemoteFileCache::DiskCacheContains(const std::string& wanted, Kind kind)
 {
+    const std::string address = FileOf(wanted);
     if (!IsOnServer(address))
         return FindPackaged(address).has_value();
     const std::filesystem::path copy = PathOf(address, kind);
@@ -232,10 +246,12 @@ void QelRemoteFileCache::Download(const std::string& address, Kind kind, Done do
     Fetch(address, kind, false, std::move(done));
 }
 
-void QelRemoteFileCache::Fetch(const std::string& address, Kind kind, bool isWanted, Done done)
+void QelRemoteFileCache::Fetch(const std::string& wanted, Kind kind, bool isWanted, Done done)
 {
+    const std::string address = FileOf(wanted);
     auto job = std::make_shared<Job>();
     job->address = address;
+    job->width = WidthIn(wanted);
     job->kind = kind;
     job->isWanted = isWanted;
     job->done = std::move(done);

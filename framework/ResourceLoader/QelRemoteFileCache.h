@@ -11,7 +11,8 @@ class QelFileCipher;
 // Fetches files of the resource server and keeps them on the phone, encrypted as they came. The server's manifest says
 // which copies are still good; a file that is cut, damaged or not the listed one is neither shown nor kept.
 //
-// An address without http is a file that was delivered with the game, below its modules. It needs no server.
+// An address without http is a file that was delivered with the game, below its modules. It needs no server. One that
+// ends in "#320" means a picture for a place so many pixels wide, which takes a fraction of the memory.
 class QelRemoteFileCache : public Engine::Object
 {
 public:

@@ -65,7 +65,13 @@ void QelResourceLoaderCacheData::Unspawn()
 
 bool QelResourceLoaderCacheData::CanRelease(float interval) const
 {
-    return mResourceCount <= 0 && double(QelTimeUtils::CurrentTimeMillis() - mLastUseTime) > double(interval) * 1000;
+    return mResourceCount <= 0 && double(QelTimeUtils::CurrentTimeMillis() - mLastUseTime) >= double(interval) * 1000;
+}
+
+std::size_t QelResourceLoaderCacheData::Memory() const
+{
+    const Engine::Texture* texture = mSprite ? mSprite->texture.get() : nullptr;
+    return texture ? std::size_t(texture->Width()) * std::size_t(texture->Height()) * 4 : 0;
 }
 
 void QelResourceLoaderCacheData::UpdateLastUseTime()

@@ -42,7 +42,8 @@ public:
     void Spawn();
     void Unspawn();
     // Nobody shows it, and nobody has begun to for so many seconds.
-    bool CanRelease(float interval) const;
+    bool CanRelease(float interval = 0) const;
+    std::size_t Memory() const; // of its picture, in bytes
 
 private:
     void UpdateLastUseTime();

@@ -13,7 +13,7 @@
 #include "framework/ResourceLoader/QelResourceManifest.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "framework/Utility/QelPathExtension.h"
+#include "framework/Util/QelPathExtension.h"
 
 namespace Qel {
 
@@ -68,6 +68,8 @@ void QelResourceLoaderComponentBase::OnCreated()
 {
     m_DefaultMaskMaterial = std::make_shared<Engine::Material>("PictureMask", "PictureMask");
     mFiles.diskSaveLocation = Engine::Folders::Persistent() / "ResourcesLoader";
+    for (const std::string& name : Engine::Files::List(QelOpenedFile::VideoFolder())) // of a run that was killed
+        QelOpenedFile::RemoveVideo(QelOpenedFile::VideoFolder() / name);
 }
 
 void QelResourceLoaderComponentBase::OnStarted()
@@ -81,13 +83,14 @@ void QelResourceLoaderComponentBase::OnStarted()
 void QelResourceLoaderComponentBase::Init(Text url)
 {
     if (url.empty())
-        QelDebug::LogWarning("no address of a resource server: set \"ResourceUrl\" where there is one");
+        QelDebug::LogW0("no address of a resource server: set \"ResourceUrl\" where there is one");
     // Without a server the photographs come with the game, and there is no manifest to ask for.
     mFiles.Init(url.starts_with("http") ? QelPathExtension::Combine({url, QelResourceManifest::FileName}) : "");
 }
 
 void QelResourceLoaderComponentBase::OnFrame()
 {
+    ShowArrived();
     AutoReleaseUnusedResources();
     AutoSaveResourceMD5();
 }
@@ -218,8 +221,20 @@ void QelResourceLoaderComponentBase::OnFile(const Request& request, bool wasPreD
     const bool isStillToOpen = file && wasPreDownload && !request->IsPreDownload; // somebody wants to see it by now
     if (isStillToOpen || (!file && request->TryCount < 2))
         Start(request);
+    else if (file && file->sprite)
+        m_Arrived.push_back({request, *file});
     else
         Finish(request, file);
+}
+
+// Each picture takes a while to reach the graphics card, so those of a whole row come in one after the other.
+void QelResourceLoaderComponentBase::ShowArrived()
+{
+    if (m_Arrived.empty())
+        return;
+    const auto [request, file] = std::move(m_Arrived.front());
+    m_Arrived.pop_front();
+    Finish(request, &file);
 }
 
 void QelResourceLoaderComponentBase::Finish(const Request& request, const QelOpenedFile* file)
@@ -336,10 +351,17 @@ void QelResourceLoaderComponentBase::AutoReleaseUnusedResources()
         dependency.CacheData->Unspawn(); // it was destroyed without a word
         return true;
     });
+    std::size_t unshown = 0;
+    for (const auto& entry : m_CacheDatas)
+        unshown += entry.second->CanRelease() ? entry.second->Memory() : 0;
     mToRelease.clear();
     for (const auto& entry : m_CacheDatas) {
-        if (int(mToRelease.size()) < excess && entry.second->CanRelease(m_ResourceAutoReleaseInterval))
-            mToRelease.push_back(entry.second);
+        if (int(mToRelease.size()) == excess)
+            break;
+        if (!entry.second->CanRelease(unshown > m_UnshownMemory ? 0 : m_ResourceAutoReleaseInterval))
+            continue;
+        unshown -= entry.second->Memory();
+        mToRelease.push_back(entry.second);
     }
     for (QelResourceLoaderCacheData* data : mToRelease) {
         m_CacheDatas.Remove(data->FilePath());

@@ -5,6 +5,8 @@
 #include "framework/ResourceLoader/QelRemoteFileCache.h"
 #include "framework/ResourceLoader/QelResourceLoaderData.h"
 
+#include <deque>
+
 namespace Engine {
 
 class Graphic;
@@ -32,6 +34,7 @@ public:
     float m_ResourceAutoSaveMD5Interval = 60;
     float m_ResourceAutoReleaseInterval = 60;  // unshown files stay for so long at least
     int m_ResourceCapacity = 16;               // and so many at least
+    std::size_t m_UnshownMemory = 96 << 20;    // unless their pictures would take more bytes than that
     int m_LoadResourceAgentCount = 10;         // fetched at a time
     Engine::MaterialPtr m_DefaultMaskMaterial; // laid on all that is shown here; none for nothing
 
@@ -87,6 +90,7 @@ private:
     void Start(const Request& request);
     void StartNext();
     void OnFile(const Request& request, bool wasPreDownload, const QelOpenedFile* file);
+    void ShowArrived();
     void Finish(const Request& request, const QelOpenedFile* file);
 
     QelResourceLoaderCacheData* Keep(Text path, const QelOpenedFile& file);
@@ -98,6 +102,7 @@ private:
 
     QelRemoteFileCache mFiles;
     Engine::OrderedMap<std::string, Request> m_LoadingDataInfo; // by path, loading or waiting
+    std::deque<std::pair<Request, QelOpenedFile>> m_Arrived;    // pictures that can be shown
     CacheMap m_CacheDatas;
     std::vector<QelResourceLoaderDependency> m_DependencyAssets; // one a target and name
     std::vector<QelResourceLoaderCacheData*> mToRelease;

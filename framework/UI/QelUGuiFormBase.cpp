@@ -187,29 +187,8 @@ void QelUGuiFormBase::Localization()
     if (!QelGameEntryBase::Localization || m_Language == QelGameEntryBase::Localization->Language())
         return;
     m_Language = QelGameEntryBase::Localization->Language();
-    if (!isFristLocalization) {
-        isFristLocalization = true;
-        for (QelUILocalization* localization : GetNode()->GetAllInChildren<QelUILocalization>(true))
-            textsLocalization.emplace_back(localization);
-    }
-    std::erase_if(textsLocalization, [](const auto& localization) { return !localization; });
-    for (QelUILocalization* localization : textsLocalization)
-        localization->SetText();
-}
-
-void QelUGuiFormBase::ReLocalization()
-{
-    for (QelUILocalization* localization : GetNode()->GetAllInChildren<QelUILocalization>(true))
-        ReLocalization(localization);
-}
-
-void QelUGuiFormBase::ReLocalization(QelUILocalization* localization)
-{
-    const bool isKnown = std::any_of(textsLocalization.begin(), textsLocalization.end(),
-                                     [localization](const auto& known) { return known.Get() == localization; });
-    if (!isKnown)
-        textsLocalization.emplace_back(localization);
-    localization->SetText();
+    for (QelUILocalization* caption : GetNode()->GetAllInChildren<QelUILocalization>(true))
+        caption->SetText();
 }
 
 bool QelUGuiFormBase::IsPortrait()

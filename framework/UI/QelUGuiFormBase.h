@@ -63,11 +63,8 @@ public:
 
     virtual void OnEventHandle(Engine::Object* sender, QelEventArgs& e);
 
-    // Writes all captions anew after the language has changed.
+    // Writes all captions anew, those of list cells too, where the language has changed since the last time.
     virtual void Localization();
-    // For captions that came later, those of list cells above all.
-    virtual void ReLocalization();
-    virtual void ReLocalization(QelUILocalization* localization);
 
     // At once, or after a second in which the form fades away.
     virtual void Close(bool ignoreFade = true);
@@ -141,8 +138,6 @@ private:
     int m_OriginalDepth = 0;
     bool m_IsLock = false, m_IsLeave = false, m_IsBangsHeight = true, m_IsIphoneXDevice = false;
 
-    std::vector<Engine::Ref<QelUILocalization>> textsLocalization;
-    bool isFristLocalization = false;
     Kit::Language m_Language = Kit::Language::Unspecified;
 
     std::optional<Engine::Scope> mOpening;

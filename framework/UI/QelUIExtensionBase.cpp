@@ -50,7 +50,7 @@ std::optional<int> QelUIExtensionBase::OpenUIForm(Kit::Forms* ui, int id, Engine
 {
     const QelUIFormBaseInfo* row = GetUIFormInfo(id);
     if (!row) {
-        QelDebug::LogWarning("Can not load UI form '" + std::to_string(id) + "' from data table.");
+        QelDebug::LogW0("Can not load UI form '" + std::to_string(id) + "' from data table.");
         return {};
     }
     if (row->UIGroupName != Third)
@@ -97,7 +97,7 @@ void QelUIExtensionBase::CloseUIForm(Kit::Forms* ui, int id)
     if (QelUGuiFormBase* form = GetUIFormBase(ui, id))
         CloseUIForm(ui, form);
     else
-        QelDebug::LogWarning0("Can not close UI form '" + std::to_string(id) + "'");
+        QelDebug::LogW0("Can not close UI form '" + std::to_string(id) + "'");
 }
 
 void QelUIExtensionBase::ShowNextForm(Kit::Forms*, Text)

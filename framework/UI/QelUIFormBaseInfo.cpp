@@ -1,6 +1,6 @@
 #include "framework/UI/QelUIFormBaseInfo.h"
 
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 
 namespace Qel {
 

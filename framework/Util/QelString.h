@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "framework/Helper/QelJsonHelper.h"
+#include "framework/Util/QelJsonHelper.h"
 #include "framework/Util/DateTime.h"
 #include "framework/Util/QelStringExt.h"
 

@@ -7,8 +7,8 @@
 namespace Qel {
 
 // The game's clock and calendar. Times are milliseconds since 1970 began in UTC. The clock takes the phone's time once,
-// when it is first asked, and runs on by itself, so that nobody gains a day by changing the phone's clock. Days begin
-// at 00:00 in UTC+8 wherever the phone is.
+// when it is first asked, and runs on by itself, asleep or awake, so that nobody gains a day by changing the phone's
+// clock. Days begin at 00:00 in UTC+8 wherever the phone is.
 //
 // Tests move it: on a simulated Engine::Clock it advances with the frames, and SetNetTimeMillis takes it anywhere.
 class QelTimeUtils

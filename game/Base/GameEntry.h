@@ -9,7 +9,8 @@ class PlatformComponent;
 class QelBuiltinDataComponent;
 class QelBuiltinDataComponentGame;
 
-// The object of the start scene that joins the game to all that it stands on, and then starts it.
+// The object of the start scene through which everybody reaches what the game stands on. GameStart, its other half,
+// fills the handles and starts the game.
 class GameEntry : public Qel::QelGameEntryBase
 {
 public:
@@ -17,16 +18,6 @@ public:
     inline static Handle<QelBuiltinDataComponent> BuiltinData;
     inline static Handle<QelBuiltinDataComponentGame> BuiltinDataGame;
     inline static std::unique_ptr<Qel::QelAnalyticsBase> Analytics;
-
-    void OnCreated() override { FindModules(); }
-    void OnStarted() override;
-    void OnPause(bool isPaused) override;
-    void OnQuit() override;
-
-private:
-    static void FindModules();
-    static void FindComponents();
-    static void StartProcedures();
 };
 
 }

@@ -38,7 +38,7 @@ void QelBuiltinDataComponent::InitBuildInfo()
     m_BuildInfo = ParseRecord<Qel::BuildInfo>(m_BuildInfoTextAsset, build);
     mVersionInfo = ParseRecord<Qel::QelVersionInfo>(mAndroidBuildInfoTextAsset, ReadAsset(mAndroidBuildInfoTextAsset));
     if (!m_BuildInfo || !mVersionInfo)
-        QelDebug::LogWarning0("Parse build info failure.");
+        QelDebug::LogW0("Parse build info failure.");
 }
 
 void QelBuiltinDataComponent::InitDefaultDictionary()
@@ -47,7 +47,7 @@ void QelBuiltinDataComponent::InitDefaultDictionary()
     if (dictionary.empty())
         QelDebug::Info0("Default dictionary can not be found or empty.");
     else if (!Qel::QelGameEntryBase::Localization->Parse(dictionary))
-        QelDebug::LogWarning0("Parse default dictionary failure.");
+        QelDebug::LogW0("Parse default dictionary failure.");
 }
 
 }

@@ -2,8 +2,6 @@
 
 #include "engine/base/Strings.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Common/View/QelClipAnimation.h"
@@ -12,7 +10,6 @@
 namespace Lumara {
 
 using Engine::Value;
-using Qel::QelNotification;
 
 void UGuiForm::OnInit(const Value& userData)
 {
@@ -31,13 +28,13 @@ void UGuiForm::OnOpen(const Value& userData)
     QelUGuiFormBase::OnOpen(userData);
     if (mAnim)
         mAnim->PlayOpenAni();
-    QelNotification::Push(this, Common_EventId, "Common_FormOpen", this);
+    FormOpened.Push(this, this);
 }
 
 void UGuiForm::Close(bool ignoreFade)
 {
     QelUGuiFormBase::Close(ignoreFade);
-    QelNotification::Push(this, Common_EventId, "Common_FormClose", this);
+    FormClosed.Push(this, this);
 }
 
 void UGuiForm::ShowAniCloseForm(std::function<void()> ac)
@@ -60,6 +57,14 @@ bool UGuiForm::TakeClick(float pause)
 void UGuiForm::CloseWithClip()
 {
     ShowAniCloseForm([this] { Close(true); });
+}
+
+void UGuiForm::ClosesWith(std::string_view path)
+{
+    OnClick(path, [this] {
+        if (MayClose() && TakeClick())
+            CloseWithClip();
+    });
 }
 
 int UGuiForm::GetUiformid()

@@ -1,20 +1,33 @@
 #pragma once
 
+#include "framework/Notification/News.h"
 #include "framework/UI/QelUGuiFormBase.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/UIFormId.h"
 
 namespace Lumara {
 
 class QelClipAnimation;
+class UGuiForm;
+
+inline constexpr Qel::News<UGuiForm*> FormOpened{Common_EventId, "Common_FormOpen"};
+inline constexpr Qel::News<UGuiForm*> FormClosed{Common_EventId, "Common_FormClose"};
 
 // The base of every form of the game. What it adds: the clips with which a form comes and goes, and the news of it for
-// everybody else (event Common_EventId, "Common_FormOpen" and "Common_FormClose", with the form).
+// everybody else.
 //
-//     void QelRateForm::OnCloseClick()
+//     void QelRateForm::OnInit(const Engine::Value& userData)
 //     {
-//         if (TakeClick())
-//             CloseWithClip();
+//         UGuiForm::OnInit(userData);
+//         ClosesWith("CommonDialog/mBtn_Close");
+//         OnClick("CommonDialog/Content/Button_OK", &QelRateForm::OnRateClick);
 //     }
+//
+//     void QelRateForm::OnRateClick()
+//     {
+//         if (!TakeClick())
+//             return;
+//         …
 class UGuiForm : public Qel::QelUGuiFormBase
 {
 public:
@@ -46,6 +59,10 @@ protected:
     // False, and nothing else happens, while the form is locked. Otherwise locks it and clicks.
     bool TakeClick(float pause = ClickPause);
     void CloseWithClip();
+
+    // The button with which the player leaves.
+    void ClosesWith(std::string_view path);
+    virtual bool MayClose() { return true; } // asked when it is pressed
 };
 
 }

@@ -3,11 +3,8 @@
 #include "engine/base/Json.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
-#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
-#include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Settings.h"
@@ -70,10 +67,9 @@ void PlatformComponent::ToPay(int pId, PayCallBack callBack)
         data.mPayId = pId;
         data.mType = QelPayType::InApp;
         data.mStatus = CallBackStatus::CALL_SUCCESS;
-        return callBack(data);
+        callBack(data);
+        return;
     }
-    if (!IsPaying())
-        QelAdService::Instance().IsAppBuy = true; // until the shop has dealt with the answer
     PlatformComponentBase::ToPay(pId, QelPayType::Sku, std::move(callBack));
 }
 
@@ -123,7 +119,7 @@ void PlatformComponent::OnFromDeepLinkConfig(Text deepLink)
 {
     mDeepLinkString = deepLink;
     IsDeepLink();
-    Qel::QelNotification::Push(this, Common_EventId, "Common_AB");
+    PlayerGroupChanged.Push(this);
 }
 
 bool PlatformComponent::IsDeepLink()
@@ -141,7 +137,7 @@ void PlatformComponent::OnAttributionConfig(Text attribution)
 {
     mAttributionString = attribution;
     IsAttributionB();
-    Qel::QelNotification::Push(this, Common_EventId, "Common_AB");
+    PlayerGroupChanged.Push(this);
 }
 
 bool PlatformComponent::IsAttributionB()
@@ -149,7 +145,7 @@ bool PlatformComponent::IsAttributionB()
     Kit::Settings& settings = *QelGameEntryBase::Setting;
     std::string attribution = settings.GetString(AttributionKey);
     const auto decide = [](const char* step, bool isB) {
-        QelDebug::Log(std::string("IsAttributionB === ") + step + (isB ? "B" : "A"));
+        QelDebug::LogD(std::string("IsAttributionB === ") + step + (isB ? "B" : "A"));
         return isB;
     };
     if (!attribution.empty() && !settings.GetBool(IsNewUserKey))

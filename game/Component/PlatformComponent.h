@@ -1,9 +1,14 @@
 #pragma once
 
 #include "engine/base/OrderedMap.h"
+#include "framework/Notification/News.h"
 #include "framework/Platform/PlatformComponentBase.h"
+#include "game/Base/EventId.h"
 
 namespace Lumara {
+
+// The player may see the other set of contents now.
+inline constexpr Qel::News<> PlayerGroupChanged{Common_EventId, "Common_AB"};
 
 // The game's side of the bridge to the phone. Beyond the studio's it knows how the game counts and hands on purchases,
 // and from where players came: some see the game's second set of contents.

@@ -23,7 +23,7 @@ void QelAnalyticsService::Send(Text event, std::initializer_list<Parameter> para
 
 void QelAnalyticsService::SendPopStageEvent(Text name)
 {
-    Qel::QelDebug::Log("enter_popup::zr_name = " + name);
+    Qel::QelDebug::LogD("enter_popup::zr_name = " + name);
     Send("enter_popup", {{Name, name}});
 }
 

@@ -40,6 +40,7 @@ public:
     // --- Elements, the wheel, photographs
     void SendGiftUpgrade(Text series, int quality, Text level);
     void SendGiftEnter(Text source) { Send("gift_enter", {{"source", source}}); }
+    void SendGiftTab() { Send("Enter_Gift", {}); }
     void SendWheelDrop(Text name, Text source, Text value);
     void SendWheelEnter(Text source) { Send("Draw_enter", {{"source", source}}); }
     void SendVidLike(Text name) { Send("vid_like", {{Name, name}}); }

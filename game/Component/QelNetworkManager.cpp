@@ -8,7 +8,7 @@
 #include "framework/Procedure/QelCheckVersionBase.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Utility/QelPathExtension.h"
+#include "framework/Util/QelPathExtension.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "kit/WebRequests.h"
@@ -86,11 +86,11 @@ std::optional<BuildInfo> QelNetworkManager::TakeConfig(const Engine::Value& sect
 bool QelNetworkManager::IsValidUrl(const std::string& url)
 {
     if (Engine::Trim(url).empty())
-        QelDebug::LogWarning0("URL Cannot be empty");
+        QelDebug::LogW0("URL Cannot be empty");
     else if (!url.starts_with("http://") && !url.starts_with("https://"))
-        QelDebug::LogWarning0("URL It must start with http:// or https://: " + url);
+        QelDebug::LogW0("URL It must start with http:// or https://: " + url);
     else if (!IsAddress(url))
-        QelDebug::LogWarning0("URL The format is invalid: " + url);
+        QelDebug::LogW0("URL The format is invalid: " + url);
     else
         return true;
     return false;
@@ -113,7 +113,7 @@ void QelNetworkManager::RequestVersion(const BuildInfo& buildInfo, OnSuccess onS
     mOnSuccess = std::move(onSuccess);
     mOnFailure = std::move(onFailure);
     const std::string& url = GetCheckVersionUrl(buildInfo);
-    QelDebug::Log("RequestVersion:" + url);
+    QelDebug::LogD("RequestVersion:" + url);
     GameEntry::WebRequest->Add(url, {}, 1, VersionRequest);
 }
 

@@ -4,7 +4,7 @@
 #include "framework/Definition/QelConstant.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "game/Model/DataTable/QelSoundInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "kit/Settings.h"
@@ -128,7 +128,7 @@ Kit::SoundGroup* SoundExtension::FindGroup(const std::string& groupName)
 {
     Kit::SoundGroup* group = QelGameEntryBase::Sound->Group(groupName);
     if (groupName.empty())
-        QelDebug::LogWarning0("Sound group is invalid.");
+        QelDebug::LogW0("Sound group is invalid.");
     else if (!group)
         QelDebug::LogW0("Sound group '{0}' is invalid.", groupName);
     return group;

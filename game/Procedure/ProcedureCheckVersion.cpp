@@ -112,7 +112,7 @@ void ProcedureCheckVersion::OnVersion(const std::string& text)
     RetryTime = 0;
     mAsking.reset();
     GameEntry::Setting->SetString(VersionKey, text);
-    QelDebug::LogD0("Latest game version is '{0}', local game version is '{1}', local zr version is '{2}'.",
+    QelDebug::LogD("Latest game version is '{0}', local game version is '{1}', local zr version is '{2}'.",
                     version->LatestGameVersion, GameEntry::QelConfig->VersionName, GameEntry::Base->Version());
     if (version->ForceGameUpdate)
         return GotoUpdateApp();
@@ -151,7 +151,7 @@ void ProcedureCheckVersion::GotoUpdateApp()
         url = builtin->StandaloneAppUrl;
     if (QelNetworkManager::IsValidUrl(url)) {
         Engine::Device::OpenUrl(url);
-        QelDebug::Log("GotoUpdateApp:" + url);
+        QelDebug::LogD("GotoUpdateApp:" + url);
         GameEntry::Platform->DownloadApp(url);
     }
     QelConfirmForm::ConfirmOrQuit("UpdateResource.TooOld", "UpdateResource.Update",
@@ -218,7 +218,7 @@ void ProcedureCheckVersion::OnVersionList(const std::string& error)
         QelDebug::LogD("Update latest version list from '{0}' success.", address);
         return ChangeTo<ProcedureUpdateResource>();
     }
-    QelDebug::LogD0("Update latest version list from '{0}' failure, error message '{1}'.", address, error);
+    QelDebug::LogD("Update latest version list from '{0}' failure, error message '{1}'.", address, error);
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::NotNetwork);
     // First the last version that was loaded, then the one that the game came with, then whatever is there.
     if (++mListFailures < 3)

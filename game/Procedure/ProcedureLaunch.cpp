@@ -21,8 +21,6 @@ namespace Lumara {
 
 namespace {
 
-constexpr const char* LanguageKey = "Setting.Language";
-
 bool IsSupported(Language language)
 {
     static constexpr Language Supported[] = {Language::ChineseSimplified,

@@ -9,6 +9,8 @@ namespace Lumara {
 class ProcedureLaunch : public ProcedureBase
 {
 public:
+    static constexpr const char* LanguageKey = "Setting.Language"; // the player's choice, by its name
+
     void OnEnter() override;
     void OnUpdate(float seconds, float realSeconds) override;
 

@@ -2,15 +2,15 @@
 
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Definition/QelConstant.h"
+#include "framework/Extension/DataTableExtension.h"
 #include "framework/Notification/QelNotification.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Utility/QelAssetUtility.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/QelBuiltinDataComponent.h"
 #include "game/Base/QelConfirmForm.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelAnalyticsService.h"
-#include "game/Extension/DataTableExtension.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
 #include "game/Procedure/ProcedureMain.h"
 #include "game/Procedure/QelPreloadingData.h"
@@ -79,7 +79,7 @@ void ProcedurePreload::LoadDataTables()
     for (const std::string& name : QelDataTableNameList::DataTableNames) {
         const std::string asset = QelAssetUtility::GetDataTableAsset(name, GameEntry::QelConfig->GetLoadType());
         Begin(asset, [this, name, asset] {
-            if (!DataTableExtension::LoadDataTable(GameEntry::DataTable, name, asset, this))
+            if (!Qel::DataTableExtension::LoadDataTable(GameEntry::DataTable, name, asset, this))
                 Fail(asset);
         });
     }
@@ -126,7 +126,7 @@ void ProcedurePreload::LoadDictionary()
 // Better a game in English than none.
 void ProcedurePreload::UseEnglish()
 {
-    QelDebug::LogWarning0("the texts in this language can't be used, so the game is in English");
+    QelDebug::LogW0("the texts in this language can't be used, so the game is in English");
     GameEntry::Localization->SetLanguage(Kit::Language::English);
     LoadDictionary();
 }
@@ -139,7 +139,7 @@ void ProcedurePreload::OnLoaded(Engine::Object*, Kit::ReadEvent& e)
     if (!e.userData.Is<ProcedurePreload*>() || load == m_LoadedFlag.end())
         return;
     load->second.state = State::Loaded;
-    QelDebug::Log("Load '" + e.assetPath + "' OK.");
+    QelDebug::LogD("Load '" + e.assetPath + "' OK.");
 }
 
 void ProcedurePreload::OnFailed(Engine::Object*, Kit::ReadEvent& e)

@@ -68,7 +68,7 @@ void ProcedureUpdateResource::OnLeave(bool)
 
 void ProcedureUpdateResource::OnChecked(const Kit::ResourceCheck& check)
 {
-    QelDebug::LogD0("Check resources complete, '{0}' resources need to update, zip length is '{1}', unzip length is "
+    QelDebug::LogD("Check resources complete, '{0}' resources need to update, zip length is '{1}', unzip length is "
                     "'{2}'.",
                     check.updateCount, check.updateZipLength, check.updateLength);
     m_UpdateCount = check.updateCount;
@@ -87,14 +87,14 @@ void ProcedureUpdateResource::StartUpdate()
 {
     if (!m_QelUpdateResourceForm)
         m_QelUpdateResourceForm = GameEntry::BuiltinDataGame->MakeUpdateResourceForm();
-    QelDebug::LogD0("Start update resource group '{0}' ...", BaseGroup);
+    QelDebug::LogD("Start update resource group '{0}' ...", BaseGroup);
     GameEntry::Resource->Updates()->UpdateResources(BaseGroup, {this, &ProcedureUpdateResource::OnUpdated});
 }
 
 void ProcedureUpdateResource::OnUpdated(const std::string& group, bool isOk)
 {
     if (isOk) {
-        QelDebug::LogD0("Update resource group '{0}' complete with no errors.", group);
+        QelDebug::LogD("Update resource group '{0}' complete with no errors.", group);
         m_UpdateAllComplete = true;
         return;
     }

@@ -6,6 +6,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "kit/Base.h"
 #include "kit/Events.h"
 
 using Qel::QelGameEntryBase;
@@ -42,6 +43,7 @@ void FreshGame::Restart()
 
 void FreshGame::Start()
 {
+    QelGameEntryBase::Base = Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
     QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
     QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
     QelGameEntryBase::Setting->Load();

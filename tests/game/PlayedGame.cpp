@@ -1,10 +1,12 @@
 #include "tests/game/PlayedGame.h"
 
+#include "engine/base/Files.h"
 #include "engine/base/Workers.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Timer.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/Phone/PhoneGallery.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/UI/QelUIExtensionBase.h"
 #include "framework/Util/QelTimeUtils.h"
@@ -70,6 +72,7 @@ void PlayedGame::SetUpScene()
     QelGameEntryBase::Platform = Lumara::GameEntry::Platform.Get();
     QelGameEntryBase::ResourceLoader = mScene->Add<Qel::QelResourceLoaderComponent>();
     phone = std::make_unique<Qel::Phone>();
+    Qel::PhoneGallery::SetHome(Engine::Folders::Persistent());
     Lumara::GameEntry::Analytics = Qel::QelAnalyticsBase::Create();
     Qel::QelUIExtensionBase::SetRows([this](int id) {
         forms.push_back(Lumara::UIFormId(id));

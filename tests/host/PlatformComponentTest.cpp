@@ -33,11 +33,13 @@ protected:
 TEST_F(PlatformComponentTest, CountsAPurchaseAndHandsItOn)
 {
     int paid = 0;
+    Phone().NextPurchase().After(1);
     GameEntry::Platform->ToPay(101, {&*GameEntry::Platform, [&paid](const Qel::QelPayData& data) {
                                          if (data.IsPaid())
                                              paid = data.mPayId;
+                                         return data.IsPaid();
                                      }});
-    EXPECT_TRUE(QelAdService::Instance().IsAppBuy);
+    EXPECT_TRUE(QelAdService::Instance().IsAppBuy());
     EXPECT_TRUE(RunUntil([&paid] { return paid == 101; }));
     EXPECT_EQ(LastEvent(1),
               R"(SDK_Successful{"source":"PaymentReturnData","value":0,"zr_name":"callback","type":"","TrackType":7})");

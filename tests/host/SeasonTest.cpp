@@ -1,13 +1,16 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
+#include "engine/base/Strings.h"
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
+#include "framework/Phone/Phone.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/QelGameForm.h"
@@ -27,12 +30,13 @@ using Kit::Frame;
 
 namespace {
 
-// Somebody plays for days: sorts with care, watches or skips, collects, closes what pops up, and goes on.
+// Somebody plays for days: sorts with care, watches or skips, collects, improves the goods, closes what pops up, and goes
+// on.
 class SeasonTest : public WholeGame
 {
 protected:
     static QelGameService& Game() { return QelGameService::Instance(); }
-    static bool IsSorting() { return Game().IsPlaying() || Game().IsReady(); }
+    static bool IsSorting() { return (Game().IsPlaying() || Game().IsReady()) && !Game().IsShuffling(); }
 
     static void Touch(Engine::Vec2 from, Engine::Vec2 to)
     {
@@ -46,21 +50,26 @@ protected:
         Frame::RunFor(0.1f);
     }
 
-    // The first of these that can be reached; false when there is none.
-    static bool TapOneOf(std::initializer_list<const char*> paths)
+    static bool Tap(const std::string& path)
     {
-        for (const char* path : paths) {
-            if (!Sight::Has(path))
-                continue;
-            try {
-                const Engine::Vec2 point = Sight::TouchPoint(path);
-                Touch(point, point);
-                return true;
-            } catch (const std::runtime_error&) {
-                // something lies over it
-            }
+        if (!Sight::Has(path))
+            return false;
+        try {
+            const Engine::Vec2 point = Sight::TouchPoint(path);
+            Touch(point, point);
+            return true;
+        } catch (const std::runtime_error&) { // something lies over it
+            return false;
         }
-        return false;
+    }
+    // The first of these that can be reached; false when there is none.
+    static bool TapOneOf(std::initializer_list<const char*> paths) { return std::ranges::any_of(paths, Tap); }
+    static bool CloseSomething()
+    {
+        const std::optional<Engine::Vec2> cross = Sight::WayOut();
+        if (cross)
+            Touch(*cross, *cross);
+        return cross.has_value();
     }
 
     // The board as it stands, for a head that plans.
@@ -124,6 +133,21 @@ protected:
         Frame::RunFor(0.5f);
     }
 
+    // Gold goes into goods, as soon as there is enough for a better one.
+    static bool ImproveGoods()
+    {
+        const bool isDue = QelRedPointService::Instance().GetRedPointState(RedPointType::ElementDevelop_RedPoint);
+        std::string button = isDue && Sight::Has("PlayBtn") ? "UpgradeBtn" : "";
+        if (Sight::Has("ElementDevelopContinuousUpLevelForm"))
+            button = "mBtnConfirm";
+        else if (Sight::Has("ElementDevelopForm"))
+            button = isDue ? "OnceClickUpGrade" : "HomeBtn";
+        if (button.empty() || !Tap(button))
+            return false;
+        Frame::RunFor(1);
+        return true;
+    }
+
     // Whatever stands in front is dealt with first.
     static bool DoNext()
     {
@@ -131,8 +155,11 @@ protected:
             FollowGuide();
             return true;
         }
-        if (TapOneOf({"BtnSkip", "GameForm/BtnContinue", "MainNGuideForm", "start_Btn", "BtnMain", "BtnHome",
-                      "mBtn_Close", "mBtnClose", "CloseButton"})) {
+        if (ImproveGoods())
+            return true;
+        if (TapOneOf({"BtnSkip", "GameForm/BtnContinue", "MainNGuideForm", "start_Btn", "BtnGroup/BtnContinue",
+                      "BtnUpgrade", "BtnMain", "BtnHome"}) ||
+            CloseSomething()) {
             Frame::RunFor(0.5f);
             return true;
         }
@@ -201,9 +228,10 @@ protected:
 
 }
 
-TEST_F(SeasonTest, IsPlayedToItsEndWithGoodsThatWereNeverImproved)
+// Whoever puts all gold into goods needs nothing else, and loses a level only now and then.
+TEST_F(SeasonTest, IsWonWithWhatItBrings)
 {
-    constexpr int Levels = 12, FirstSold = 3000;
+    constexpr int Levels = 12, FirstSold = 3000, MostDefeats = 6;
     Engine::SeedRandom(5);
     ASSERT_TRUE(ReachesMain());
     for (int level = 1; level <= Levels; ++level) {
@@ -213,6 +241,8 @@ TEST_F(SeasonTest, IsPlayedToItsEndWithGoodsThatWereNeverImproved)
     }
     const auto isWon = [](const auto& photo) { return photo->Id < FirstSold; };
     EXPECT_EQ(std::ranges::count_if(QelPhotoService::Instance().PhotoAlbumStorageDataList(), isWon), 4 * Levels);
+    EXPECT_LE(Game().GameCount - Levels, MostDefeats);
+    EXPECT_TRUE(Phone().Asked("toPay").empty());
 }
 
 // Whatever a child on the back seat taps, a grown-up can go on from there. SEASON_SEED=17 plays one game again.

@@ -9,7 +9,7 @@
 #include "framework/Definition/QelSceneText.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Phone/Phone.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "game/Base/QelConfirmForm.h"
 #include "game/Procedure/ProcedureMain.h"
 #include "kit/Frame.h"
@@ -48,7 +48,7 @@ void WholeGame::Start()
 {
     Host::Options options;
     options.isHeadless = true;
-    options.data = mFolder / "player";
+    options.data = PlayersFolder();
     game = std::make_unique<Host::Game>(options);
     QelAssetUtility::SetRoot(mFolder.filename().string());
 }

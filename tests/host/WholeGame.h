@@ -32,6 +32,7 @@ protected:
 
     // A file below the root folder of the game's resources.
     std::filesystem::path File(const std::string& path) const;
+    std::filesystem::path PlayersFolder() const { return mFolder / "player"; }
     Qel::Phone& Phone() const;
 
     std::unique_ptr<Host::Game> game;

@@ -88,7 +88,6 @@ TEST_F(SettingsTest, NothingIsWrittenWhenNothingChanged)
     EXPECT_EQ(Written(), std::vector<std::string>{"settings.1"});
 }
 
-// Whatever a crash or a power cut leaves of the newest file, the one before it is read.
 TEST_F(SettingsTest, WhatBelongsTogetherIsWrittenTogether)
 {
     Settings settings(file);
@@ -105,6 +104,7 @@ TEST_F(SettingsTest, WhatBelongsTogetherIsWrittenTogether)
     EXPECT_EQ(Written().size(), 1u);
 }
 
+// Whatever a crash or a power cut leaves of the newest file, the one before it is read.
 TEST_F(SettingsTest, ADamagedFileCostsOnlyTheLastSave)
 {
     {
@@ -133,10 +133,57 @@ TEST_F(SettingsTest, ADamagedFileCostsOnlyTheLastSave)
     Settings next(file);
     EXPECT_TRUE(next.Load());
     EXPECT_EQ(next.GetInt("level"), 5);
+}
 
-    for (const std::string& name : Written())
-        Files::Write(folder.Path() / name, "no settings");
-    EXPECT_FALSE(next.Load());
+TEST_F(SettingsTest, WithoutAWholeFileOnlyWhatIsDamagedIsLost)
+{
+    {
+        Settings settings(file);
+        settings.SetString("a", "one\ntwo");
+        settings.SetInt("b", 2000);
+        settings.SetFloat("c", 0.5f);
+        settings.SetString("d", "last");
+        settings.Save();
+        FinishWriting();
+    }
+    const std::string whole = Files::Read(folder.Path() / "settings.1");
+    const auto with = [&whole](const std::string& text, const std::string& other) {
+        return std::string(whole).replace(whole.find(text), text.size(), other);
+    };
+    const std::string head = "settings 0000000007\n";
+    const std::string older = head + "t 1 7 a one\ntwo\ni 1 4 b 2000\nf 1 3 c 0.5\nt 1 4 d la";
+    const std::pair<std::string, std::string> cases[] = {
+        {whole.substr(0, whole.find("last") + 2), "abc"},
+        {with("2000", "9000"), "acd"},
+        {with("i 1 4 b", "i 1 9 b"), "acd"},
+        {with("two", std::string(3, '\0')), "bcd"},
+        {head + whole.substr(head.size()), "abcd"},
+        {older, "abc"}, // lines had no checksum
+        {"no settings", ""},
+        {"", ""},
+    };
+    for (const auto& [damaged, left] : cases) {
+        SCOPED_TRACE(damaged);
+        Files::Write(folder.Path() / "settings.1", damaged);
+        Settings settings(file);
+        EXPECT_FALSE(settings.Load());
+        std::string found;
+        for (const char* key : {"a", "b", "c", "d"})
+            found += settings.HasSetting(key) ? key : "";
+        EXPECT_EQ(found, left);
+        EXPECT_EQ(settings.GetInt("b", 2000), 2000);
+        EXPECT_EQ(settings.GetString("a", "one\ntwo"), "one\ntwo");
+        EXPECT_EQ(Files::Read(folder.Path() / "settings.damaged"), damaged);
+    }
+
+    Settings settings(file);
+    settings.Load();
+    for (const int level : {1, 2, 3}) {
+        settings.SetInt("level", level);
+        settings.Save();
+        FinishWriting();
+    }
+    EXPECT_EQ(Written(), (std::vector<std::string>{"settings.3", "settings.4", "settings.damaged"}));
 }
 
 TEST_F(SettingsTest, AFailedSaveIsToldAndTriedAgain)

@@ -5,7 +5,7 @@
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/SharedAssets.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "kit/Resources.h"
 
 #include <unordered_map>

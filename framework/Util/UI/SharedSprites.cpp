@@ -4,7 +4,7 @@
 #include "framework/Network/QelNetService.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/SharedAssets.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 
 namespace Qel {
 

@@ -9,8 +9,8 @@
 #include "engine/text/Text.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/SharedAssets.h"
-#include "framework/Utility/QelAssetUtility.h"
-#include "framework/Utility/QelFileUtils.h"
+#include "framework/Util/QelAssetUtility.h"
+#include "framework/Util/QelFileUtils.h"
 
 #include <algorithm>
 
@@ -139,7 +139,7 @@ std::shared_ptr<Engine::Texture> UIUtils::CaptureQelScreenShot(const Engine::Rec
     if (!name.empty()) {
         const std::string path = QelFileUtils::GetReadWritePath("CacheImage") + name + ".png";
         picture.SavePng(path);
-        QelDebug::Log("Took a screenshot of an image: " + path);
+        QelDebug::LogD("Took a screenshot of an image: " + path);
     }
     return Engine::Texture::FromPicture(std::move(picture));
 }

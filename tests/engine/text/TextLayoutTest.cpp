@@ -86,7 +86,30 @@ TEST(TextLayoutTest, ColorTagsAreTakenOut)
     EXPECT_EQ(layout.Characters()[0].color, 0xFF0000FF);
     EXPECT_EQ(layout.Characters()[1].color, std::nullopt);
     EXPECT_EQ(ShownLines(Arranged(text, {}, {0, 0, 900, 100}, false)), text);
-    EXPECT_EQ(ShownLines(Arranged("<color=#FF", {}, {0, 0, 900, 100})), "<color=#FF");
+    for (const char* typed : {"<color=#FF", "<a href=x>never closed", "<a href=>x</a>", "</a>", "<quad name=x />"})
+        EXPECT_EQ(ShownLines(Arranged(typed, {}, {0, 0, 900, 100})), typed);
+}
+
+TEST(TextLayoutTest, MarksTellWhatTheyCover)
+{
+    TextShape shape;
+    shape.size = 40;
+    const std::string text =
+        "see <a href=help><color=#FF0000>here</color></a> <quad name=Common/coin size=20 width=1.5 />.";
+    const TextLayout layout = Arranged(text, shape, {0, 0, 900, 100});
+    ASSERT_EQ(layout.Marks().size(), 2u);
+    const TextMark &link = layout.Marks()[0], &picture = layout.Marks()[1];
+    EXPECT_EQ(link.name, "help");
+    EXPECT_EQ(link.first, 4);
+    EXPECT_EQ(link.end, 8);
+    EXPECT_EQ(picture.name, "Common/coin");
+    EXPECT_EQ(layout.AreasOf(picture)[0].width, 30);
+    EXPECT_EQ(layout.AreasOf(picture)[0].Right(), layout.Characters().back().cursor.x);
+
+    shape.size = 80; // too large for the room, so that all shrinks
+    const TextLayout smaller = Arranged(text, shape, {0, 0, layout.Lines()[0].width, 40});
+    EXPECT_NEAR(smaller.AreasOf(picture)[0].width, 30 * smaller.Size() / 80, 0.01f);
+    EXPECT_LT(smaller.Size(), 80);
 }
 
 // Underlines and gradients are drawn by these numbers.

@@ -5,7 +5,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Component/QelRemoteConfigBase.h"
-#include "framework/Helper/QelLocalizationJsonHelper.h"
+#include "framework/Util/QelLocalizationJsonHelper.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Platform/PlatformComponentBase.h"
 #include "framework/Procedure/QelCheckVersionBase.h"

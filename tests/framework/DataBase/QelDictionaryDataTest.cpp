@@ -1,7 +1,7 @@
 #include "framework/DataBase/QelDictionaryData.h"
 
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/UserData/QelUserLocalMgr.h"
+#include "framework/DataBase/QelUserLocalMgr.h"
 #include "tests/framework/FreshGame.h"
 
 using namespace Qel;

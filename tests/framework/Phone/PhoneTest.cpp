@@ -3,8 +3,10 @@
 #include "engine/input/Button.h"
 #include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Platform/QelJniComponent.h"
+#include "kit/Base.h"
 #include "kit/Frame.h"
 #include "tests/framework/Platform/PlatformGame.h"
 
@@ -37,11 +39,11 @@ protected:
 
     void Buy(int id)
     {
-        Platform().ToPay(id, QelPayType::Sku, {&mShop, [this](const QelPayData& data) { Note("buyer", data); }});
+        Platform().ToPay(id, QelPayType::Sku, {&mShop, [this](const QelPayData& data) { return Note("buyer", data); }});
     }
     void OpenShop()
     {
-        Platform().SetShop({&mShop, [this](const QelPayData& data) { Note("shop", data); }});
+        Platform().SetShop({&mShop, [this](const QelPayData& data) { return Note("shop", data); }});
     }
     void Watch(const std::string& placeId)
     {
@@ -51,9 +53,10 @@ protected:
              [this, placeId](const QelAdData& data) { mHeard += placeId + std::to_string(int(data.mStatus)) + " "; }},
             0, 0, 0, 0);
     }
-    void Note(const char* who, const QelPayData& data)
+    bool Note(const char* who, const QelPayData& data)
     {
         mHeard += std::string(who) + (data.IsPaid() ? " " : " no ") + std::to_string(data.mPayId) + " ";
+        return true;
     }
     std::string Heard() { return std::exchange(mHeard, {}); }
 
@@ -134,6 +137,16 @@ TEST_F(PhoneTest, VideosPayAfterTheyWereShown)
     Kit::Frame::RunFor(0.1f);
     EXPECT_EQ(Heard(), "wheel14 ");
 
+    phone->NextVideo().After(40);
+    phone->NextVideo().Never();
+    const double begin = Engine::Clock::Time();
+    for (const char* place : {"revive", "wheel"}) {
+        Watch(place);
+        Kit::Frame::RunFor(50);
+    }
+    EXPECT_EQ(Heard(), "revive1 ");
+    EXPECT_NEAR(Engine::Clock::Time() - begin, 60, 0.1); // the game stands still behind them
+
     phone->hasVideos = false;
     EXPECT_FALSE(Platform().CheckConfigAd(AdsType::AT_RewardVideo, "wheel"));
 }
@@ -149,11 +162,13 @@ TEST_F(PhoneTest, AVideoThatCanBeSeenPaysWhenItIsClosed)
     Watch("revive");
     Kit::Frame::RunFor(1);
     EXPECT_EQ(Heard(), "");
+    EXPECT_TRUE(QelGameEntryBase::Base->IsPaused()); // nobody loses time behind it
     const Engine::Node* video = forms->ChildAt(0);
     ASSERT_TRUE(video && video->IsActiveInTree());
     video->Find("Node/CloseButton")->Get<Engine::Button>()->Click();
     EXPECT_EQ(Heard(), "revive1 ");
     EXPECT_FALSE(video->IsActive());
+    EXPECT_FALSE(QelGameEntryBase::Base->IsPaused());
     builtin->Destroy();
 }
 

@@ -54,7 +54,7 @@ TEST_F(PlatformComponentBaseTest, EachOperationIsACallByName)
         {[&] { p.ShowAd(AdsType::AT_Banner_Bottom, "home", {}, 3, 4); }, "Base.showAd(2, home, 3, 4)"},
         {[&] { p.CloseAd(2); }, "Base.closeAd(2)"},
         {[&] {
-             p.ToPay(7, QelPayType::Sku, {&p, [](const QelPayData&) {}});
+             p.ToPay(7, QelPayType::Sku, {&p, [](const QelPayData&) { return true; }});
          },
          "Base.toPay(7, 2)"},
         {[&] { p.CopyToClipboard("x"); }, "Base.customMethod(" + Id(Action::CopyTextToClipboard) + ", x)"},
@@ -141,8 +141,8 @@ TEST_F(PlatformComponentBaseTest, TheNextVideoMayBeginInsideTheReward)
 TEST_F(PlatformComponentBaseTest, ASecondPurchaseIsRefusedWithoutAskingTheStore)
 {
     int paid = 0, refused = 0;
-    const PlatformComponentBase::PayCallBack count{&Platform(),
-                                                   [&](const QelPayData& data) { ++(data.IsPaid() ? paid : refused); }};
+    const PlatformComponentBase::PayCallBack count{
+        &Platform(), [&](const QelPayData& data) { return ++(data.IsPaid() ? paid : refused) > 0; }};
     Platform().ToPay(7, count);
     Platform().ToPay(8, count);
     EXPECT_EQ(phone.Take(), "Base.toPay(7, 0)");
@@ -185,10 +185,7 @@ TEST_F(PlatformComponentBaseTest, LoginsAndNamedAnswersReachTheirCallbackOnce)
 
 TEST_F(PlatformComponentBaseTest, TheGameIsSilentWhileItIsInTheBackground)
 {
-    auto* sounds = Kit::Modules::Add<Kit::Sounds>();
-    QelGameEntryBase::Sound = sounds;
-    QelGameEntryBase::Base = Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
-    Kit::SoundGroup* music = sounds->AddGroup("Music");
+    Kit::SoundGroup* music = QelGameEntryBase::Sound->AddGroup("Music");
     music->SetVolume(0.6f);
     for (const char* told : {"0", "1", "1"})
         Tell("SimulateBackgroundAction", told);

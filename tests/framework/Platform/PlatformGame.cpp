@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/time/Timer.h"
+#include "kit/Sounds.h"
 
 using Qel::QelGameEntryBase;
 
@@ -26,6 +27,7 @@ void PlatformGame::Restart()
 
 void PlatformGame::SetUpScene()
 {
+    QelGameEntryBase::Sound = Kit::Modules::Add<Kit::Sounds>();
     mScene = Engine::Node::Create("Platform");
     QelGameEntryBase::QelConfig = mScene->Add<Qel::QelConfigComponent>();
     QelGameEntryBase::Platform = mScene->Add<Qel::PlatformComponentBase>();

@@ -13,15 +13,22 @@ namespace {
 
 constexpr const char* Token = "t0ken";
 
-// "7:A" is a paid purchase of 7 with order A, "7" one that was refused.
+// "7:A" is a paid purchase of 7 with order A, "7" one that was refused. Without an order, "7:#x" has a token, "7:@5" a
+// time, and "7:" nothing else.
 QelPayData Purchase(const std::string& text)
 {
     const std::vector<std::string> parts = Engine::Split(text, ':');
     QelPayData data;
     data.mPayId = std::stoi(parts[0]);
-    data.mStatus = parts.size() > 1 ? CallBackStatus::CALL_SUCCESS : CallBackStatus::CALL_CANCEL;
-    data.mOrderId = parts.size() > 1 ? parts[1] : "";
-    data.mToken = Token;
+    if (parts.size() < 2)
+        return data.mStatus = CallBackStatus::CALL_CANCEL, data;
+    data.mStatus = CallBackStatus::CALL_SUCCESS;
+    if (parts[1].starts_with('#'))
+        data.mToken = parts[1];
+    else if (parts[1].starts_with('@'))
+        data.mPurchaseTime = std::stoi(parts[1].substr(1));
+    else if (!parts[1].empty())
+        data.mOrderId = parts[1], data.mToken = Token;
     return data;
 }
 
@@ -56,7 +63,7 @@ protected:
     {
         if (verb == "buy") {
             if (!mPurchases->Begin(std::stoi(what),
-                                   {mBuyer.get(), [this](const QelPayData& data) { Note("buyer", data); }}))
+                                   {mBuyer.get(), [this](const QelPayData& data) { return Note("buyer", data); }}))
                 mGiven += "busy ";
         } else if (verb == "answer") {
             mPurchases->TakeAnswer(QelModelBase::Serialization2(Purchase(what)));
@@ -70,7 +77,9 @@ protected:
                                           mGiven += "restored " + std::to_string(list.mValue.size()) + " ";
                                       }});
         } else if (verb == "shop") {
-            mPurchases->SetShop({&mShop, [this](const QelPayData& data) { Note("shop", data); }});
+            mPurchases->SetShop({&mShop, [this](const QelPayData& data) { return Note("shop", data); }});
+        } else if (verb == "break") {
+            mBroken = std::stoi(what);
         } else if (verb == "leave") {
             mBuyer->End();
         } else if (verb == "wait") {
@@ -82,15 +91,19 @@ protected:
         }
     }
 
-    void Note(const char* who, const QelPayData& data)
+    bool Note(const char* who, const QelPayData& data)
     {
+        if (data.IsPaid() && data.mPayId == mBroken)
+            throw std::runtime_error("the shop is on fire");
         mGiven += std::string(who) + (data.IsPaid() ? " " : " no ") + std::to_string(data.mPayId) + " ";
+        return data.IsPaid();
     }
 
     std::unique_ptr<Engine::Scope> mBuyer;
     Engine::Scope mShop;
     std::unique_ptr<QelPurchases> mPurchases;
     std::string mGiven;
+    int mBroken = 0;
 };
 
 }
@@ -105,7 +118,7 @@ TEST_F(QelPurchasesTest, WhoeverPaysGetsItOnce)
         {"buy 7, buy 8, answer 7:C", "busy buyer 7 "},
         {"shop, buy 7, answer 5:D, answer 7:E", "shop 5 buyer 7 "},
         {"buy 7, answer 5, answer 7:F", "buyer 7 "},
-        {"buy 7, wait 11, buy 8, answer 7:G, answer 8:H, shop", "buyer 8 shop 7 "},
+        {"buy 7, wait 1, buy 8, answer 7:G, answer 8:H, shop", "buyer 8 shop 7 "},
         // Lists.
         {"buy 7, list 5:I 7:J, shop", "buyer 7 shop 5 "},
         {"shop, restore, list 5:I 7:J", "shop 5 shop 7 restored 2 "}, // on a new phone
@@ -115,6 +128,15 @@ TEST_F(QelPurchasesTest, WhoeverPaysGetsItOnce)
         {"buy 7, answer 7:L, answer 7:L, list 7:L, shop", "buyer 7 "},
         {"buy 7, answer 7:L, buy 7, answer 7:L, answer 7:M, shop",
          "buyer 7 buyer no 7 shop 7 "}, // owned already, as far as anybody can tell
+        // Also where they give no order id.
+        {"buy 7, answer 7:#x, answer 7:#x, shop, list 7:#x, restart, shop, answer 7:#x, answer 7:#y",
+         "buyer 7 shop 7 "},
+        {"shop, answer 7:@5, answer 7:@5, answer 7:@6", "shop 7 shop 7 "},
+        {"shop, buy 7, answer 7:, answer 7:, buy 7, answer 7, answer 7:", "buyer 7 buyer no 7 "},
+        {"buy 7, wait 1, buy 7, answer 7:, restart, shop, answer 7:, answer 7:", "buyer 7 shop 7 "},
+        // What can't be delivered waits for the next start, and keeps nobody else waiting.
+        {"break 7, answer 7:P, answer 8:Q, shop, answer 7:P, buy 7, answer 7:R, break 0, shop, restart, shop",
+         "shop 8 shop 7 shop 7 "},
         // Nobody is there any more.
         {"buy 7, restart, answer 7:N, answer 7:N, restart, shop, answer 7:N, restart, shop", "shop 7 "},
         {"buy 7, leave, answer 7:O, shop", "shop 7 "},
@@ -128,23 +150,37 @@ TEST_F(QelPurchasesTest, WhoeverPaysGetsItOnce)
 TEST_F(QelPurchasesTest, TheNextPurchaseMayBeginInsideTheAnswer)
 {
     int bought = 0;
-    const QelPurchases::PayCallBack second{mBuyer.get(), [&](const QelPayData&) { ++bought; }};
-    mPurchases->Begin(7, {mBuyer.get(), [&](const QelPayData&) { EXPECT_TRUE(mPurchases->Begin(7, second)); }});
+    const QelPurchases::PayCallBack second{mBuyer.get(), [&](const QelPayData&) { return ++bought > 0; }};
+    mPurchases->Begin(7, {mBuyer.get(), [&](const QelPayData&) { return mPurchases->Begin(7, second); }});
     Play("answer 7:A, answer 7:B");
     EXPECT_EQ(bought, 1);
 }
 
+// Whoever delivers may save at any time; what lies on the disk is all of the purchase or nothing.
 TEST_F(QelPurchasesTest, APurchaseOutlivesACrashWhileItIsHandedOver)
 {
     const auto onDisk = [] {
         Kit::Settings settings;
         settings.Load();
-        return settings.GetString("QelPurchasesKey");
+        return std::to_string(settings.GetInt("Gold")) + " " + settings.GetString("QelPurchasesKey");
     };
-    mPurchases->Begin(
-        7, {mBuyer.get(), [&](const QelPayData&) { EXPECT_NE(onDisk().find("\"mKept\":[{"), std::string::npos); }});
+    const QelPurchases::PayCallBack deliver{mBuyer.get(), [&](const QelPayData&) {
+                                                QelGameEntryBase::Setting->Save();
+                                                QelGameEntryBase::Setting->SetInt("Gold", 500);
+                                                QelGameEntryBase::Setting->Save();
+                                                EXPECT_TRUE(onDisk().starts_with(R"(0 {"mKept":[{)"));
+                                                return true;
+                                            }};
+    mPurchases->Begin(7, deliver);
     Play("answer 7:A");
-    EXPECT_EQ(onDisk(), R"({"mKept":[],"mOrders":["A"]})");
+    const std::string done = R"(500 {"mKept":[],"mFailed":[],"mOrders":["A"],"mAsked":[]})";
+    EXPECT_EQ(onDisk(), done);
+
+    QelGameEntryBase::Setting->RemoveAllSettings();
+    mPurchases = std::make_unique<QelPurchases>();
+    Play("answer 7:A");
+    mPurchases->SetShop(deliver);
+    EXPECT_EQ(onDisk(), done);
 }
 
 TEST_F(QelPurchasesTest, TheTokenIsNeitherLoggedNorStored)
@@ -153,7 +189,7 @@ TEST_F(QelPurchasesTest, TheTokenIsNeitherLoggedNorStored)
     const int listener = Engine::AddLogListener(
         [&](Engine::LogKind, std::string_view message, std::string_view) { written += message; });
     QelDebug::SetSwitch(Engine::Delegate<bool()>::Unowned([] { return true; }));
-    Play("buy 7, answer 7:A, answer 8:B, list 9:C");
+    Play("buy 7, answer 7:A, answer 8:B, list 9:C, answer 7:#t0ken");
     mPurchases->TakeAnswer(std::string("{\"mPayId\":7,\"mToken\":\"") + Token);
     mPurchases->TakeAnswer(std::string("{\"mPayId\":[\"") + Token + "\"]}");
     QelDebug::SetSwitch({});

@@ -327,8 +327,12 @@ TEST_F(QelResourceLoaderTest, VideosLieReadyToBePlayed)
     Wait();
     const std::string old = mVideo;
     EXPECT_EQ(Files::Read(old), Files::Read(mSources.Path() / "v.mp4"));
+    EXPECT_TRUE(old.starts_with(Folders::Persistent().string())) << "other players can't write to it";
+    const auto forgotten = std::filesystem::path(old).replace_filename("of a killed game.mp4");
+    Files::Write(forgotten, "…");
     StartLoader();
-    EXPECT_FALSE(Files::Exists(old)) << "nobody plays it any more";
+    for (const std::filesystem::path& video : {std::filesystem::path(old), forgotten})
+        EXPECT_FALSE(Files::Exists(video)) << "nobody plays it any more";
 
     WriteVideo((mSources.Path() / "v.mp4").string(), 5);
     Pack();

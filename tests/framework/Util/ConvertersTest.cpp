@@ -1,5 +1,5 @@
 #include "engine/base/Json.h"
-#include "framework/Util/QelDictionaryConvert.h"
+#include "framework/Toolbox/Util/QelDictionaryConvert.h"
 
 #include <gtest/gtest.h>
 

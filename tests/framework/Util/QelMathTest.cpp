@@ -1,7 +1,8 @@
-#include "framework/Util/QelMathUtils.h"
+#include "framework/Toolbox/Util/QelMathUtils.h"
 
 #include "engine/scene/Node.h"
-#include "framework/Util/QelGrowChanceExpectationCalculater.h"
+#include "framework/Toolbox/Util/QelDoubleConvert.h"
+#include "framework/Toolbox/Util/QelGrowChanceExpectationCalculater.h"
 
 #include <gtest/gtest.h>
 
@@ -49,6 +50,19 @@ TEST(QelMathUtilsTest, ShortensLargeNumbers)
     EXPECT_EQ(QelMathUtils::DoubleToUnit(1500, 2), "1.50K");
     EXPECT_EQ(QelMathUtils::DoubleToUnit(2000, 2), "2K");
     EXPECT_EQ(QelMathUtils::UnitToDouble("1.5M"), 1.5e6);
+}
+
+TEST(QelDoubleConvertTest, ChoosesTheUnitBeforeItRounds)
+{
+    const std::pair<double, const char*> cases[] = {{999, "999"},    {1234, "1K"},       {1500, "2K"},
+                                                    {12345, "12K"},  {999999, "1,000K"}, {-5000, "-5,000"},
+                                                    {1.2e28, "12S"}, {2.5e31, "25AA"},   {2e108, "2BA"}};
+    for (const auto& [value, text] : cases)
+        EXPECT_EQ(QelDoubleConvert::ToMString(value), text);
+    EXPECT_EQ(QelDoubleConvert::ToFormat(1500, 4, true), "1K");
+    EXPECT_EQ(QelDoubleConvert::ToFormat(5000, 10), "5,000");
+    EXPECT_EQ(QelDoubleConvert::ToFormat(2000000, 4, false, 3), "2,000K");
+    EXPECT_EQ(QelDoubleConvert::ToFormat(2000, 4, false, 3), "2,000") << "there is no unit below K";
 }
 
 TEST(QelGrowChanceExpectationCalculaterTest, CountsTheTriesUntilTheFirstSuccess)

@@ -17,11 +17,32 @@ using Row = ContentTable::Row;
 
 namespace {
 
-// Modules with forms that nobody has laid out yet. Whoever makes the last one of a module takes it off the list.
+// Forms that nobody has laid out yet. Whoever makes one takes it off the list.
 const std::set<std::string> sNotMadeYet = {
-    "AdActivity", "CheckIn",       "DailyDare", "ElementDevelop", "GM",    "Game",
-    "Gift",       "InfiniteGift",  "Permit",    "Photo",          "Piggy", "PushGift",
-    "Ranking",    "SevenDaysTask", "Setting",   "Shop",           "VIP",
+    "AdActivityForm",
+    "AdActivityNoAdsForm",
+    "BeginnerGiftForm",
+    "CheckInForm",
+    "ContPurForm",
+    "DailyDareForm",
+    "DailyGiftForm",
+    "GoldGiftForm",
+    "IndDayGiftForm",
+    "InfiniteGiftForm",
+    "NoADSForm",
+    "PastGiftForm",
+    "PermitForm",
+    "PushGiftForm",
+    "RankingBigEffectForm",
+    "RankingBuyScoreForm",
+    "RankingForm",
+    "RankingGiftForm",
+    "RankingGuideForm",
+    "RankingOneGuideForm",
+    "SevenDaysTaskBubbleForm",
+    "SevenDaysTaskForm",
+    "SuccessForm",
+    "WorldCupGiftForm",
 };
 
 // Says what a cell names that doesn't exist; nothing when all is well.
@@ -165,7 +186,7 @@ std::string Layout(const std::string& value, const Row& row)
 {
     const std::string& module = row.at("ModuleName");
     const std::string path = Format("CResources/Modules/{0}/Prefabs/{1}.xml", module, value);
-    return Content::HasFile(path) || sNotMadeYet.contains(module) ? "" : path + " is missing";
+    return Content::HasFile(path) || sNotMadeYet.contains(value) ? "" : path + " is missing";
 }
 
 // Locks of its shelves open for an advertisement, too.
@@ -383,7 +404,7 @@ const std::vector<std::pair<std::string, std::string>> sKnownToTheCode = {
     {"PropInfo.PropEnum", "1-5 10-15 100 1000 2000 3000 4000 5000"},
     {"RankingExtraScoreInfo.Id", "55-56"},
     {"RankingScoreInfo.Id", "0"},
-    {"SoundInfo.Id", "1-50"},
+    {"SoundInfo.Id", "1-51"},
     {"TaskInfo.Id", "1-22"},
     {"UIFormInfo.Id", "10003 10005 20001-20062"},
     {"VipInfo.VipType", "1-3"},
@@ -416,16 +437,13 @@ TEST(ContentTest, FormsAreFoundAndNeverDropped)
     }
 }
 
-TEST(ContentTest, ModulesAreListedOnlyWhileFormsAreMissing)
+TEST(ContentTest, FormsAreListedOnlyWhileTheyAreMissing)
 {
-    std::set<std::string> missing;
     for (const Row& form : Content::Table("UIFormInfo").rows) {
-        const std::string& module = form.at("ModuleName");
-        if (!Content::HasFile(Format("CResources/Modules/{0}/Prefabs/{1}.xml", module, form.at("AssetName"))))
-            missing.insert(module);
+        const std::string& name = form.at("AssetName");
+        const std::string path = Format("CResources/Modules/{0}/Prefabs/{1}.xml", form.at("ModuleName"), name);
+        EXPECT_FALSE(sNotMadeYet.contains(name) && Content::HasFile(path)) << name << " is there: take it off the list";
     }
-    for (const std::string& module : sNotMadeYet)
-        EXPECT_TRUE(missing.contains(module)) << module << " is complete: take it off the list above";
 }
 
 // Goods have a sprite for each copy at each star, and one for their disguise.
@@ -523,21 +541,21 @@ TEST(ContentTest, ConditionsCanBeAnswered)
     }
 }
 
-// The player's level grows by one with each chapter. Should none be open then, there would be nothing left to do.
-TEST(ContentTest, TheStoryNeverRunsDryBeforeItsEnd)
+// The player's level grows by one with each chapter. Should the next one not be open then, the player would be sent
+// home, or have nothing left to do.
+TEST(ContentTest, EachChapterIsOpenWhenTheStoryComesToIt)
 {
-    std::vector<int> levels;
+    int level = 0;
     for (const Row& chapter : Content::Table("PhotoMainChapterInfo").rows) {
         for (const char* list : {"APhotoList", "BPhotoList"})
             EXPECT_EQ(Content::Numbers(chapter.at(list)).size(), 4u)
                 << "chapter " << chapter.at("Id"); // cover and stars
         const Row* series = Content::Table("PhotoSeriesInfo").Find(Int(chapter, "Series"));
-        if (series->at("ShowCondtion").empty())
-            levels.push_back(Int(*Content::Table("UnlockInfo").Find(Int(chapter, "UnlockId")), "Level"));
+        if (!series->at("ShowCondtion").empty())
+            continue;
+        const Row* unlock = Content::Table("UnlockInfo").Find(Int(chapter, "UnlockId"));
+        EXPECT_LE(Int(*unlock, "Level"), ++level) << "chapter " << chapter.at("Id");
     }
-    std::sort(levels.begin(), levels.end());
-    for (std::size_t i = 0; i < levels.size(); ++i)
-        EXPECT_LE(levels[i], int(i) + 1) << "nothing is open at level " << i + 1;
 }
 
 // Each album entry is stored by its number alone.

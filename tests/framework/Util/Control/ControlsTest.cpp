@@ -5,6 +5,7 @@
 #include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
+#include "framework/Toolbox/Util/QelControlUtils.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/Control/QelImageListToAB.h"
 #include "kit/Frame.h"
@@ -92,4 +93,10 @@ TEST_F(QelControlsTest, AnotherTapPutsTheKeyboardAway)
         EXPECT_EQ(TextInput::Focused() != nullptr, isTyping);
     }
     field->Destroy();
+}
+
+TEST_F(QelControlsTest, ListsHaveNoEmptyEntries)
+{
+    EXPECT_EQ(Qel::QelControlUtils::GetStrList("a,,b"), (std::vector<std::string>{"a", "b"}));
+    EXPECT_TRUE(Qel::QelControlUtils::GetStrList("").empty());
 }

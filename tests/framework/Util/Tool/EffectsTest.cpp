@@ -1,6 +1,6 @@
+#include "framework/Toolbox/Util/Tool/QelShakeCamera.h"
+#include "framework/Toolbox/Util/Tool/QelUVChainLightning.h"
 #include "framework/Util/Tool/QelCurveAnimation.h"
-#include "framework/Util/Tool/QelShakeCamera.h"
-#include "framework/Util/Tool/QelUVChainLightning.h"
 
 #include "engine/scene/Node.h"
 #include "kit/Frame.h"

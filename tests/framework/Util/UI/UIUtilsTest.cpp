@@ -2,7 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/layout/Template.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "kit/Resources.h"
 #include "tests/engine/base/TemporaryFolder.h"
 #include "tests/framework/UI/FormFixture.h"

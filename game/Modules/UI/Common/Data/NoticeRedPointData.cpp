@@ -1,8 +1,5 @@
 #include "game/Modules/UI/Common/Data/NoticeRedPointData.h"
 
-#include "framework/Notification/QelNotification.h"
-#include "game/Base/EventId.h"
-
 #include <algorithm>
 
 namespace Lumara {
@@ -22,7 +19,7 @@ void NoticeRedPointData::SetCount(int count)
     mCurrentCount = count;
     if (mParent)
         mParent->RefreshCount();
-    Qel::QelNotification::Push(this, Common_EventId, "Common_RefreshRedPoint");
+    RedPointChanged.Push(this);
 }
 
 void NoticeRedPointData::RefreshCount()

@@ -1,11 +1,15 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Data/RedPointType.h"
 
 #include <vector>
 
 namespace Lumara {
+
+inline constexpr Qel::News<> RedPointChanged{Common_EventId, "Common_RefreshRedPoint"};
 
 // One mark in the tree of marks: it counts what waits, and a parent shows while any of its children does. Each change
 // is told by event Common_EventId "Common_RefreshRedPoint", the topmost mark first.

@@ -10,6 +10,7 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelAdInfo.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "kit/Settings.h"
@@ -34,6 +35,12 @@ void ShowBreakTip()
 {
     UIExtension::ShowTip("Ad.Break");
 }
+
+const RegisteredFigures sFigures({
+    // "Day" is what has come since the day last changed.
+    {"Total_rewad_count", [] { return QelAdService::Instance().LastDayRewardData().mTotal_rewad_count; }},
+    {"Day_revad_count", [] { return QelAdService::Instance().LastDayRewardData().mCurrRewadrAdCount; }},
+});
 
 }
 
@@ -87,7 +94,7 @@ bool QelAdService::IsRefused(AdsType type) const
         type == AdsType::AT_Banner_Top || type == AdsType::AT_Banner_Bottom || type == AdsType::AT_Interstitial;
     if (!isBlockable || isShowBannerAndInt)
         return false;
-    QelDebug::Log("NoAds", "FFCC00");
+    QelDebug::LogD("NoAds", "FFCC00");
     return true;
 }
 
@@ -104,11 +111,16 @@ void QelAdService::ShowAd(AdsType type, Text placeId, CallBack callBack)
     if (mIsShowVideoAd)
         SoundExtension::PauseMusic();
     const auto onResult = [callBack](const Qel::QelAdData& result) {
-        QelDebug::Log("====ShowAd:back");
+        QelDebug::LogD("====ShowAd:back");
         SoundExtension::ResumeMusic();
         callBack(result);
     };
     GameEntry::Platform->ShowConfigAd(Qel::AdParamStruct{placeId, int(type)}, {this, onResult});
+}
+
+bool QelAdService::IsAppBuy() const
+{
+    return GameEntry::Platform->IsPaying();
 }
 
 void QelAdService::OnLoadConfigAd(AdsType type, int adId)
@@ -129,7 +141,7 @@ void QelAdService::CheckAndShowAd(AdsType type, Text placeId, ReadyCallBack read
         return;
 
     if (QelGameEntryBase::QelConfig->IsGM() && QelGMService::Instance().IsFastAds()) {
-        QelDebug::Log("ShowAd::CALL_SUCCESS:::" + placeId);
+        QelDebug::LogD("ShowAd::CALL_SUCCESS:::" + placeId);
         Qel::QelAdData result;
         result.mPlaceId = placeId;
         result.mType = type;
@@ -147,7 +159,7 @@ void QelAdService::CheckAndShowAd(AdsType type, Text placeId, ReadyCallBack read
 void QelAdService::ShowChecked(AdsType type, Text placeId, const CallBack& callBack)
 {
     UIExtension::CloseUIForm(UIFormId::CommonAdsForm);
-    QelDebug::Log("ShowAd::" + placeId);
+    QelDebug::LogD("ShowAd::" + placeId);
     ShowAd(type, placeId,
            {this, [this, type, callBack](const Qel::QelAdData& result) { OnResult(type, result, callBack); }});
 }
@@ -172,7 +184,7 @@ void QelAdService::ShowBanner()
     if (!isShowBannerAndInt)
         return;
     ++mShowBannerCount;
-    QelDebug::Log("ShowBanner=====:" + std::to_string(mShowBannerCount));
+    QelDebug::LogD("ShowBanner=====:" + std::to_string(mShowBannerCount));
     ShowAd(AdsType::AT_Banner_Bottom, BannerAd);
 }
 
@@ -180,7 +192,7 @@ void QelAdService::CloseBanner(bool isAllBanner)
 {
     if (isShowBannerAndInt) {
         mShowBannerCount = isAllBanner ? 0 : mShowBannerCount - 1;
-        QelDebug::Log("CloseBanner=====:" + std::to_string(mShowBannerCount));
+        QelDebug::LogD("CloseBanner=====:" + std::to_string(mShowBannerCount));
         if (mShowBannerCount > 0)
             return;
         mShowBannerCount = 0;

@@ -47,9 +47,9 @@ public:
     // No more banners and interstitials in this run.
     void CloseAllReward();
 
-    // Nothing may interrupt these two.
+    // Nothing may interrupt these two: a rewarded video, and a purchase that the store is at work on.
     bool IsShowVideoAd() const { return mIsShowVideoAd; }
-    bool IsAppBuy = false; // a purchase is on its way; set and cleared by those who make it
+    bool IsAppBuy() const;
 
     const Lumara::LastDayRewardData& LastDayRewardData() const { return mLastDayRewardData; }
 

@@ -153,7 +153,7 @@ const QelRewardSerializeData* QelCommonService::RewardSerializeData(int commonRe
 std::vector<QelRewardData> QelCommonService::ToRewardDara(std::string_view json)
 {
     if (json.empty()) {
-        QelDebug::Log("Reward Data NULL", "FFCC00");
+        QelDebug::LogD("Reward Data NULL", "FFCC00");
         return {};
     }
     try {
@@ -279,7 +279,7 @@ float QelCommonService::FloatParse(std::string_view text)
 {
     const std::optional<float> number = Engine::ParseFloat(text);
     if (!number)
-        QelDebug::Log(QelDebug::GetMessage("CommonInfo ParseData Error value:{0}", text));
+        QelDebug::LogD(QelDebug::GetMessage("CommonInfo ParseData Error value:{0}", text));
     return number.value_or(0.f);
 }
 

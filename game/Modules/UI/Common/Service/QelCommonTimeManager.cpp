@@ -1,9 +1,8 @@
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 
 #include "engine/time/Timer.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/EventId.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 
 using Qel::QelTimeUtils;
 
@@ -43,16 +42,20 @@ void QelCommonTimeManager::RemoveActionList(const Engine::Action& action)
 
 void QelCommonTimeManager::CreatDayTimestamp()
 {
-    const Qel::DateTime today = QelTimeUtils::CurrentNetTime().Date();
-    const std::int64_t end = QelTimeUtils::DateTimeToMillis(today) + 86'399'000; // 23:59:59
-    mEndOfDayTimestamp = int((end - QelTimeUtils::CurrentTimeMillis()) / 1000);
+    mMidnight = OfferWindow::Midnight() + OfferWindow::Day;
+}
+
+int QelCommonTimeManager::EndOfDayTimestamp() const
+{
+    constexpr std::int64_t lastSecond = 1000; // it ends at 23:59:59
+    return int(std::max<std::int64_t>(mMidnight - lastSecond - QelTimeUtils::CurrentTimeMillis(), 0) / 1000);
 }
 
 void QelCommonTimeManager::UpdateTime()
 {
-    if (--mEndOfDayTimestamp < 0) {
-        Qel::QelNotification::Push(this, Common_EventId, "Common_RefreshMidnight");
+    if (QelTimeUtils::CurrentTimeMillis() >= mMidnight) { // maybe long ago, while the phone slept
         CreatDayTimestamp();
+        MidnightPassed.Push(this);
     }
     for (std::size_t i = mActionList.size(); i-- > 0;) {
         const ActionData entry = mActionList[i]; // the list may grow meanwhile

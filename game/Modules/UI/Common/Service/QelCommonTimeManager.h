@@ -1,8 +1,12 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 
 namespace Lumara {
+
+inline constexpr Qel::News<> MidnightPassed{Common_EventId, "Common_RefreshMidnight"};
 
 // The game's clock hand: everything that counts down moves with it once a second, what came last first. It also tells
 // when a day of the game's calendar is over (event Common_EventId "Common_RefreshMidnight"). It stands in the start
@@ -19,7 +23,7 @@ public:
     void AddActionList(const Engine::Action& action);
     void RemoveActionList(const Engine::Action& action);
 
-    int EndOfDayTimestamp() const { return mEndOfDayTimestamp; } // seconds left of the day
+    int EndOfDayTimestamp() const; // seconds left of the day
 
     void OnCreated() override;
 
@@ -33,7 +37,7 @@ private:
     void CreatDayTimestamp();
     void UpdateTime();
 
-    int mEndOfDayTimestamp = 0;
+    std::int64_t mMidnight = 0; // the next one
     std::vector<ActionData> mActionList;
 };
 

@@ -1,30 +1,17 @@
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 
+#include "engine/layout/Template.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Model/QelModelBase.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
-#include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
-#include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "game/Modules/UI/Gift/Service/QelBeginnerService.h"
-#include "game/Modules/UI/Gift/Service/QelContPurService.h"
-#include "game/Modules/UI/Gift/Service/QelDailyGiftService.h"
-#include "game/Modules/UI/Gift/Service/QelNoAdsService.h"
-#include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
-#include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
-#include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
-#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
-#include "game/Modules/UI/VIP/Service/QelVipService.h"
-#include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
-#include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 #include "kit/Settings.h"
 #include "kit/Tables.h"
 
@@ -38,20 +25,23 @@ namespace Lumara {
 namespace {
 
 constexpr std::size_t MostPopUps = 3;
+constexpr int HomeGuide = 1; // its row
+constexpr const char* HonestKey = "FunctionUnlockHasScreens";
 
 // How a feature may introduce itself.
 constexpr int NeverPops = 0, NotAtStart = 3;                              // UnlockType
 constexpr int OnceADay = 1, OnceEver = 2, OnceARun = 3, ByItsOwnRule = 4; // PopRuleType
 
-const std::vector<QelFunctionUnlockInfo>& Features()
+const std::vector<QelFunctionUnlockInfo>& Rows()
 {
     return QelGameEntryBase::DataTable->All<QelFunctionUnlockInfo>();
 }
 
-int RankingGuideStep()
+// What has no screen can't introduce itself.
+bool HasScreen(const QelFunctionUnlockInfo& info)
 {
-    const QelRankingStorageData* ranking = QelRankingService::Instance().RankingStorageData();
-    return ranking ? ranking->GuideIndex : 0;
+    const QelUIFormInfo* row = UIExtension::GetUIFormInfo(info.UIFormId);
+    return row && Engine::Templates::Has(row->AssetPath());
 }
 
 }
@@ -59,10 +49,15 @@ int RankingGuideStep()
 void QelCommonUnlockService::InitData()
 {
     Kit::Settings& settings = *QelGameEntryBase::Setting;
-    if (settings.HasSetting(mFunctionUnlockStorageKey))
-        mFunctionUnLockList = settings.GetObject<decltype(mFunctionUnLockList)>(mFunctionUnlockStorageKey);
-    else
-        settings.SetString(mFunctionUnlockStorageKey, Qel::QelModelBase::Serialization(mFunctionUnLockList));
+    mFunctionUnLockList = settings.GetObject<decltype(mFunctionUnLockList)>(mFunctionUnlockStorageKey);
+    if (settings.HasSetting(HonestKey))
+        return;
+    // The first builds noted features as introduced that had no screen yet, all but the home page's guide.
+    const QelFunctionUnLockData* guide = FindFunctionUnlockData(HomeGuide);
+    mFunctionUnLockList = guide ? std::vector{*guide} : std::vector<QelFunctionUnLockData>();
+    QelNewGuideService::Instance().SetIsShowGameFailGuided(true); // it led to goods that couldn't be improved
+    settings.SetString(mFunctionUnlockStorageKey, Qel::QelModelBase::Serialization(mFunctionUnLockList));
+    settings.SetBool(HonestKey, true);
 }
 
 // --- What is open
@@ -83,8 +78,8 @@ bool QelCommonUnlockService::IsUnlock(int infoId) const
 const QelFunctionUnlockInfo* QelCommonUnlockService::CheckFunctionUnLockByInfo(UIFormId formId) const
 {
     const auto fits = [formId](const Info& info) { return info.UIFormId > 0 && info.UIFormId == int(formId); };
-    const auto row = std::ranges::find_if(Features(), fits);
-    return row == Features().end() ? nullptr : &*row;
+    const auto row = std::ranges::find_if(Rows(), fits);
+    return row == Rows().end() ? nullptr : &*row;
 }
 
 const QelFunctionUnlockInfo* QelCommonUnlockService::GetFunctionUnlockInfo(int infoId) const
@@ -129,7 +124,7 @@ std::vector<const QelFunctionUnlockInfo*>& QelCommonUnlockService::CheckPopUIFor
 std::vector<const QelFunctionUnlockInfo*> QelCommonUnlockService::FindCandidates() const
 {
     std::vector<const Info*> sorted;
-    for (const Info& info : Features())
+    for (const Info& info : Rows())
         sorted.push_back(&info);
     std::ranges::stable_sort(sorted, {}, &Info::Order);
 
@@ -156,90 +151,34 @@ bool QelCommonUnlockService::CanPop(const Info& info) const
 {
     if (mIsInit && info.UIFormId == int(UIFormId::RateForm))
         return false;
-    return CheckFunctionUnLock(info) && CheckOtherUnLock(info) && CheckPopRule(info);
-}
-
-// The feature has something to show.
-bool QelCommonUnlockService::CheckOtherUnLock(const Info& info) const
-{
-    switch (UIFormId(info.UIFormId)) {
-    case UIFormId::CheckInForm: {
-        const QelCheckInData& checkIn = QelCheckInService::Instance().CheckInData();
-        return checkIn.SignDay > checkIn.ReceiveDay && !QelCheckInService::Instance().IsNewWeek();
-    }
-    case UIFormId::NoADSForm:
-        return QelNoAdsService::Instance().IsShowPop();
-    case UIFormId::VipPopForm:
-        return !QelVipService::Instance().IsVip();
-    case UIFormId::InfiniteGiftForm:
-        return QelInfiniteGiftService::Instance().IsShowPop();
-    case UIFormId::DailyGiftForm:
-        return !QelDailyGiftService::Instance().IsClaimAll();
-    case UIFormId::BeginnerGiftForm:
-        return QelBeginnerService::Instance().IsShowPop();
-    case UIFormId::SevenDaysTaskForm:
-        return QelCheckInService::Instance().IsNewWeek();
-    case UIFormId::AdActivityForm:
-        return QelAdActivityService::Instance().IsOpen();
-    case UIFormId::ContPurForm:
-        return QelContPurService::Instance().IsActivityOpen() && !QelContPurService::Instance().isBuyAll();
-    case UIFormId::RankingForm:
-        return RankingGuideStep() > 0;
-    case UIFormId::RankingOneGuideForm:
-        return RankingGuideStep() <= 0;
-    case UIFormId::PushGiftForm:
-        return !QelPushGiftService::Instance().GetList().empty();
-    case UIFormId::VIPPulsForm: {
-        // Players without a membership see the offer of an ordinary one first.
-        const Info* vipPop = CheckFunctionUnLockByInfo(UIFormId::VipPopForm);
-        return !QelVIPPulsService::Instance().IsBuyVipPlus() &&
-               (QelVipService::Instance().IsVip() || !vipPop || !CheckPopRule(*vipPop));
-    }
-    case UIFormId::WorldCupGiftForm:
-        return !QelWorldCupGiftService::Instance().IsBuy() &&
-               !QelPastGiftService::Instance().IsPastGift(
-                   QelCommonService::Instance().GetIntCommonValue("WorldCupBySeriesId"));
-    case UIFormId::IndDayGiftForm:
-        return !QelIndDayGiftService::Instance().IsAllBuy() && !QelIndDayGiftService::Instance().EndTimesStr().empty();
-    case UIFormId::PastGiftForm:
-        return !QelPastGiftService::Instance().IsBuyAll() && (QelPastGiftService::Instance().IsAppStartCountAndOpen() ||
-                                                              QelPastGiftService::Instance().CurrentSeriesGiftIsBuy());
-    default:
-        return true;
-    }
+    const Feature::Ask isDue = Features::Of(UIFormId(info.UIFormId)).isDue;
+    return HasScreen(info) && CheckFunctionUnLock(info) && (!isDue || isDue()) && CheckPopRule(info);
 }
 
 bool QelCommonUnlockService::CheckPopRule(const Info& info) const
 {
     const QelFunctionUnLockData* data = FindFunctionUnlockData(info.Id());
+    const Feature::Ask mayPop = Features::Of(UIFormId(info.UIFormId)).mayPop;
     switch (info.PopRuleType) {
     case OnceADay:
         return !data || !QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(data->LastPopTime));
     case OnceEver:
         return !data || data->PopTimes == 0;
+    case ByItsOwnRule:
+        if (mayPop)
+            return mayPop();
+        [[fallthrough]];
     case OnceARun:
         return !mOpenFormIds.contains(info.UIFormId);
-    case ByItsOwnRule:
-        return CheckSpecialPopRule(info);
     default:
         return false;
     }
 }
 
-bool QelCommonUnlockService::CheckSpecialPopRule(const Info& info) const
+bool QelCommonUnlockService::MayIntroduce(UIFormId formId) const
 {
-    switch (UIFormId(info.UIFormId)) {
-    case UIFormId::PushGiftForm:
-        return QelPushGiftService::Instance().IsHomeJumpOpen();
-    case UIFormId::MainNGuideForm:
-        return TryPopNewMainGuide();
-    case UIFormId::InfiniteGiftForm: {
-        const bool isNewIssue = std::exchange(QelInfiniteGiftService::Instance().IsNewIssue, false);
-        return isNewIssue || QelGameEntryBase::Setting->GetBool("InfiniteGift_RedPoint", true);
-    }
-    default:
-        return !mOpenFormIds.contains(info.UIFormId);
-    }
+    const Info* info = CheckFunctionUnLockByInfo(formId);
+    return info && CheckPopRule(*info);
 }
 
 bool QelCommonUnlockService::TryPopNewMainGuide() const
@@ -250,13 +189,8 @@ bool QelCommonUnlockService::TryPopNewMainGuide() const
 void QelCommonUnlockService::TryPopUIForm(const Info& info)
 {
     const auto formId = UIFormId(info.UIFormId);
-    if (formId == UIFormId::DailyDareForm)
-        QelAnalyticsService::Instance().SendChallengeEnter("popup");
-    if (formId == UIFormId::RankingForm || formId == UIFormId::RankingOneGuideForm) {
-        const QelRankingStorageData* ranking = QelRankingService::Instance().RankingStorageData();
-        QelAnalyticsService::Instance().SendRanking_Enter("popup", ranking ? ranking->RankingScoreInfoId : 0,
-                                                          RankingGuideStep() <= 0);
-    }
+    if (const Feature::Do onPop = Features::Of(formId).onPop)
+        onPop();
     UIExtension::OpenUIForm(formId, info.FormParam > 0 ? Engine::Value(info.FormParam) : Engine::Value());
 }
 

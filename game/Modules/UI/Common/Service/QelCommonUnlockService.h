@@ -38,6 +38,7 @@ public:
     // same list every time: the home page takes out what it has shown.
     std::vector<const Info*>& CheckPopUIForm();
     void TryPopUIForm(const Info& info);
+    bool MayIntroduce(UIFormId formId) const;     // as far as it is a matter of how often
     bool TryPopNewMainGuide() const;              // the home page itself is still to be explained
     bool CheckPopUpList() const { return false; } // nothing ever keeps taps back
 
@@ -45,9 +46,7 @@ public:
 
 private:
     bool CheckFunctionUnLock(const Info& info) const;
-    bool CheckOtherUnLock(const Info& info) const;
     bool CheckPopRule(const Info& info) const;
-    bool CheckSpecialPopRule(const Info& info) const;
     bool CanPop(const Info& info) const;
     std::vector<const Info*> FindCandidates() const;
     void AddFunctionUnlockData(int id);

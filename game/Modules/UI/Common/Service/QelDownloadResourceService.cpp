@@ -3,23 +3,23 @@
 #include "engine/base/Files.h"
 #include "engine/base/Workers.h"
 #include "engine/draw/Image.h"
+#include "engine/scene/Node.h"
+#include "engine/text/GlyphPages.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "framework/Utility/QelAssetUtility.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/QelNetworkExtension.h"
 #include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
 #include "kit/Resources.h"
 
 #include <algorithm>
+#include <cmath>
 
 using Qel::CallBackStatus;
 using Qel::QelGameEntryBase;
-using Qel::QelNotification;
 using Qel::ResType;
 
 namespace Lumara {
@@ -136,7 +136,7 @@ void QelDownloadResourceService::CheckLoadSuccess(CallBackStatus status, Text pa
     ++data.DownLoadCount;
     const bool isUrgent = data.Priority > 0 && data.DownLoadCount <= MostHurries;
     mPreDownList.insert(isUrgent ? mPreDownList.begin() : mPreDownList.end(), data);
-    QelNotification::Push(this, Download_EventId, "DownloadResource_Fail", data);
+    FileFailed.Push(this, data);
 }
 
 void QelDownloadResourceService::OnGroupProgress(CallBackStatus status, std::int64_t done, std::int64_t all,
@@ -144,15 +144,14 @@ void QelDownloadResourceService::OnGroupProgress(CallBackStatus status, std::int
 {
     CheckLoadSuccess(status, groupName, nullptr);
     if (status == CallBackStatus::CALL_UPDATE)
-        QelNotification::Push(this, Download_EventId, "DownloadResource_UpDate",
-                              QelDownloadProgressData{groupName, done, all});
+        FilesAdvanced.Push(this, {groupName, done, all});
 }
 
 void QelDownloadResourceService::Arrived(QelDownloadResData data)
 {
     std::erase_if(mPreDownList, [&](const auto& other) { return other.FilePath == data.FilePath; });
     mDownSuccessList.push_back(data);
-    QelNotification::Push(this, Download_EventId, "DownloadResource_Success", std::move(data));
+    FileArrived.Push(this, data);
 }
 
 bool QelDownloadResourceService::IsResExist(Text path, ResType type, bool isLocal) const
@@ -169,6 +168,14 @@ bool QelDownloadResourceService::CheckDownLoadList(Text resName, bool isPending)
 }
 
 // --- Showing
+
+void QelDownloadResourceService::LoadingSmallImage(Text formName, Engine::Image* image, Text url,
+                                                   ImageCallBack callBack)
+{
+    const float pixelsPerUnit = std::max(Engine::GlyphPages::PixelScale(), 1.0f);
+    const int width = int(std::ceil(image->GetNode()->Size().x * pixelsPerUnit));
+    LoadingImage(formName, image, url + "#" + std::to_string(width), false, std::move(callBack));
+}
 
 void QelDownloadResourceService::LoadingImage(Text formName, Engine::Image* image, Text url, bool isLocal,
                                               ImageCallBack callBack)
@@ -204,7 +211,7 @@ void QelDownloadResourceService::LoadingVideo(Text formName, Engine::Component* 
 void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Text path, const VideoCallBack& callBack)
 {
     if (!loaded.IsOk()) {
-        Qel::QelDebug::LogError("===::" + loaded.message);
+        Qel::QelDebug::Error("a picture can't be loaded: " + loaded.message);
         return callBack(CallBackStatus::CALL_FALIED, path, nullptr);
     }
     const std::filesystem::path file = VideoFile(path);

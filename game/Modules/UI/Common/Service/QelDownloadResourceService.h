@@ -1,7 +1,10 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponentBase.h"
+#include "game/Base/EventId.h"
+#include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
 #include "game/Modules/UI/Common/Data/QelDownloadResData.h"
 
 #include <filesystem>
@@ -15,6 +18,11 @@ struct LoadedAsset;
 }
 
 namespace Lumara {
+
+// A wanted file is there, or an attempt failed and comes again.
+inline constexpr Qel::News<QelDownloadResData> FileArrived{Download_EventId, "DownloadResource_Success"};
+inline constexpr Qel::News<QelDownloadResData> FileFailed{Download_EventId, "DownloadResource_Fail"};
+inline constexpr Qel::News<QelDownloadProgressData> FilesAdvanced{Download_EventId, "DownloadResource_UpDate"};
 
 // Fetches the pictures and videos of photographs before they are shown, urgent ones first, and shows them, whether they
 // came with the game or lie on the server. When a file has arrived or failed, event Download_EventId
@@ -40,6 +48,8 @@ public:
     const std::vector<QelDownloadResData>& PreDownList() const { return mPreDownList; }
 
     void LoadingImage(Text formName, Engine::Image* image, Text url, bool isLocal, ImageCallBack callBack = {});
+    // The same, no larger than the image needs it.
+    void LoadingSmallImage(Text formName, Engine::Image* image, Text url, ImageCallBack callBack = {});
     // The answer names the file to play: data->VideoUrl().
     void LoadingVideo(Text formName, Engine::Component* player, Text path, bool isLocal, VideoCallBack callBack,
                       int priority = 0);

@@ -4,29 +4,24 @@
 #include "engine/base/Numbers.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/Control/QelImageListToAB.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
-#include "game/Modules/UI/Gift/Service/QelNoAdsService.h"
-#include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
-#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
-#include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
 #include "kit/Settings.h"
 
 #include <cmath>
 
 using Engine::Format;
 using Qel::QelGameEntryBase;
-using Qel::QelNotification;
 using Qel::QelTimeUtils;
 
 namespace Lumara {
@@ -101,6 +96,23 @@ bool IsNewDay(std::int64_t since)
 {
     return QelTimeUtils::GetDayDifference(since, QelTimeUtils::CurrentTimeMillis()) > 0;
 }
+
+const QelPropCostData& Spent()
+{
+    return QelPlayerService::Instance().PropCostData();
+}
+
+const RegisteredFigures sFigures({
+    {"Total_gold_use", [] { return Spent().Cumulative_Gold_Cost; }},
+    {"Day_gold_use", [] { return Spent().Day_Gold_Cost; }},
+    {"Total_gem_use", [] { return Spent().Cumulative_Diamond_Cost; }},
+    {"Day_gem_use", [] { return Spent().Day_Diamond_Cost; }},
+    {"Total_login_count", [] { return Spent().User_AddLoginDay; }},
+    {"Gold", [] { return QelPlayerService::Instance().GetGold(); }},
+    {"Diamond", [] { return QelPlayerService::Instance().GetProp(PropEnumType::Diamond); }},
+    {"Level_Max", [] { return QelPlayerService::Instance().GetLevel(); }},
+    {"login_no_time", [] { return QelPlayerService::Instance().GetLastLoginDays(); }},
+});
 
 }
 
@@ -194,7 +206,7 @@ void QelPlayerService::KeepPropCost()
 void QelPlayerService::Finish(PropEnumType kind, bool isPush)
 {
     if (isPush)
-        QelNotification::Push(this, Common_EventId, "Common_RefreshData", kind);
+        PropChanged.Push(this, kind);
     SaveData();
 }
 
@@ -357,15 +369,9 @@ void QelPlayerService::SetHead(int index)
     PushUserInfo();
 }
 
-bool QelPlayerService::HasChanged(PropEnumType kind, const Qel::QelEventArgs& e)
-{
-    const auto* changed = e.UserData.Find<PropEnumType>();
-    return changed && *changed == kind && e.Is(Common_EventId, "Common_RefreshData");
-}
-
 void QelPlayerService::PushUserInfo()
 {
-    QelNotification::Push(this, Common_EventId, "Common_RefreshUserInfoData");
+    ProfileChanged.Push(this);
 }
 
 // --- Reading
@@ -431,16 +437,13 @@ void QelPlayerService::LevelUp()
 {
     mUserData.mLevel = NotNegative(std::int64_t(mUserData.mLevel) + 1);
     SaveData();
-    QelPhotoService::Instance().RefreshAllData();
-    QelInfiniteGiftService::Instance().CheckGiftEndTime();
-    QelVIPPulsService::Instance().CheckUnlock();
-    QelNoAdsService::Instance().LevelUpCheckCondtion();
-    QelNotification::Push(this, Common_EventId, "Common_RefreshData", PropEnumType::Level);
+    Features::Run(&Feature::onLevelUp);
+    PropChanged.Push(this, PropEnumType::Level);
     TellCommonProperties();
 
     const bool isGM = QelGameEntryBase::QelConfig->IsGM();
     if (isGM && !QelGMService::Instance().IsB() && mUserData.mLevel >= mABChangelevel)
-        QelGMService::Instance().SetCP(true);
+        QelGMService::Instance().Set(QelGMData::BIndex, true);
 }
 
 void QelPlayerService::AddLevelUp(int count)
@@ -449,9 +452,7 @@ void QelPlayerService::AddLevelUp(int count)
         return;
     mUserData.mLevel = std::max(1, NotNegative(std::int64_t(mUserData.mLevel) + count));
     Finish(PropEnumType::Level, true);
-    QelPhotoService::Instance().RefreshAllData();
-    QelInfiniteGiftService::Instance().CheckGiftEndTime();
-    QelNoAdsService::Instance().LevelUpCheckCondtion();
+    Features::Run(&Feature::onLevelUp);
 }
 
 }

@@ -1,15 +1,18 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Common/Data/QelPropCostData.h"
 #include "game/Modules/UI/Common/Data/QelUserData.h"
 
-namespace Qel {
-class QelEventArgs;
-}
-
 namespace Lumara {
+
+// There is more or less of something that the player has, the level among them.
+inline constexpr Qel::News<PropEnumType> PropChanged{Common_EventId, "Common_RefreshData"};
+// The player's name or head.
+inline constexpr Qel::News<> ProfileChanged{Common_EventId, "Common_RefreshUserInfoData"};
 
 // What the player owns: gold, diamonds, props, levels. Every change goes through here and is stored before the call
 // returns. Amounts never fall below 0. Whoever shows a number hears of a change by event Common_EventId
@@ -49,9 +52,6 @@ public:
 
     int GetLoginDays() const;     // whole days since the first start
     int GetLastLoginDays() const; // whole hours since the run before this one began; 0 in the first
-
-    // Whether an event tells that there is more or less of this now.
-    static bool HasChanged(PropEnumType kind, const Qel::QelEventArgs& e);
 
     void SetName(std::string name);
     void SetHead(int index);

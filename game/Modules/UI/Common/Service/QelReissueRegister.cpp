@@ -1,55 +1,40 @@
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 
 #include "engine/base/Log.h"
-#include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
-#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
-#include "game/Modules/UI/Gift/Service/QelBeginnerService.h"
-#include "game/Modules/UI/Gift/Service/QelContPurService.h"
-#include "game/Modules/UI/Gift/Service/QelDailyGiftService.h"
-#include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
-#include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
-#include "game/Modules/UI/Permit/Service/QelPermitService.h"
-#include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
-#include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
-#include "game/Modules/UI/VIP/Service/QelVipService.h"
-#include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
-#include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 
 namespace Lumara {
 
 namespace {
 
-template <class T>
-QelReissueInterface* Get()
+std::vector<QelReissueRegister::Accessor>& Accessors()
 {
-    return T::HasInstance() ? &T::Instance() : nullptr;
+    static std::vector<QelReissueRegister::Accessor> list;
+    return list;
 }
 
-template <class... T>
-struct Services
+}
+
+void QelReissueRegister::Add(Accessor accessor)
 {
-    static std::vector<QelReissueRegister::Accessor> List() { return {&Get<T>...}; }
-    static void Start()
-    {
-        (Engine::Guarded("service", [] { T::Instance(); }), ...);
-    }
-};
-
-using Sellers = Services<QelAdActivityService, QelPiggyService, QelPushGiftService, QelPermitService, QelContPurService,
-                         QelVipService, QelDailyDareService, QelVIPPulsService, QelIndDayGiftService,
-                         QelWorldCupGiftService, QelInfiniteGiftService, QelDailyGiftService, QelBeginnerService>;
-
+    Accessors().push_back(accessor);
 }
 
 const std::vector<QelReissueRegister::Accessor>& QelReissueRegister::List()
 {
-    static const std::vector<Accessor> list = Sellers::List();
-    return list;
+    return Accessors();
 }
 
-void QelReissueRegister::StartAll()
+std::vector<Seller*> QelReissueRegister::SellersOf(int shopId)
 {
-    Sellers::Start();
+    std::vector<Seller*> sellers;
+    for (const Accessor accessor : List()) {
+        Engine::Guarded("a seller", [&] {
+            Seller* seller = accessor(true);
+            if (seller->Sells(shopId))
+                sellers.push_back(seller);
+        });
+    }
+    return sellers;
 }
 
 }

@@ -13,6 +13,8 @@ void PhotoFade::SetTarget(Engine::Graphic* target)
 
 void PhotoFade::Hide()
 {
+    if (!mTarget)
+        return; // the form is being destroyed
     Engine::Tween::KillAll(mTarget);
     mTarget->SetColor({1, 1, 1, 0});
     mHiddenSince = Engine::Clock::FrameCount();

@@ -5,8 +5,6 @@
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "framework/Notification/QelEventArgs.h"
-#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
@@ -44,11 +42,6 @@ void PhotoInfo::Fetch(const std::string& url, ResType type)
 std::string PhotoInfo::Address(const std::string& url)
 {
     return Qel::QelGameEntryBase::QelConfig->NetConfigs().Get("ResourceUrl") + url;
-}
-
-const QelDownloadResData* PhotoInfo::Arrived(const Qel::QelEventArgs& e)
-{
-    return e.Is(Download_EventId, "DownloadResource_Success") ? e.UserData.Find<QelDownloadResData>() : nullptr;
 }
 
 bool PhotoInfo::BelongsTo(const QelDownloadResData& file, const QelPhotoData& photo)

@@ -7,9 +7,6 @@
 namespace Engine {
 class Text;
 }
-namespace Qel {
-class QelEventArgs;
-}
 
 namespace Lumara {
 
@@ -27,8 +24,6 @@ public:
     static void Fetch(const std::string& url, Qel::ResType type);
     static std::string Address(const std::string& url);
 
-    // The file that event Download_EventId tells of; none for any other event.
-    static const QelDownloadResData* Arrived(const Qel::QelEventArgs& e);
     static bool BelongsTo(const QelDownloadResData& file, const QelPhotoData& photo);
     static bool IsFor(const QelDownloadResData& file, const std::string& url, Qel::ResType type);
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Node.h"
-#include "engine/time/Timer.h"
+#include "engine/time/Clock.h"
 
 namespace Lumara {
 
@@ -21,15 +21,14 @@ void QelClipAnimation::Play(const std::string& name, Engine::Action complete)
 {
     constexpr float Speed = 1.3f, Pause = 0.5f;
     ClipStateAction& state = mDict[name];
-    if (state.Playing)
+    if (Engine::Clock::Time() < state.PlayingUntil)
         return;
     const Engine::ClipPtr clip = anim->Find(name);
     if (clip)
         clip->CallAtEnd("OnAnimationEnd");
     if (!clip || !anim->Play(name, Speed)) // hidden: nobody would see the clip, nor would it end
         return complete();
-    state = {true, std::move(complete)};
-    Engine::Timer::After(Pause, {this, [this, name] { mDict[name].Playing = false; }});
+    state = {Engine::Clock::Time() + Pause, std::move(complete)};
 }
 
 void QelClipAnimation::OnAnimationEnd(const std::string& clipName)

@@ -27,6 +27,7 @@ public:
     void OnAnimationEnd(const std::string& clipName);
 
     void OnCreated() override;
+    void OnDisabled() override { mDict.clear(); } // a form that comes back begins afresh
 
     static void Describe(auto& d)
     {
@@ -39,7 +40,7 @@ public:
 private:
     struct ClipStateAction
     {
-        bool Playing = false;
+        double PlayingUntil = 0;
         Engine::Action ClipCompleteAction;
     };
 

@@ -2,19 +2,15 @@
 
 #include "engine/draw/Image.h"
 #include "engine/motion/Skeleton.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
-#include "game/Base/EventId.h"
+#include "framework/Util/QelTimeUtils.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelRedPoint.h"
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -40,43 +36,38 @@ void QelCommonEntBase::OnCreated()
     mImg_Icon0 = Optional<Engine::Image>(GetNode(), "mImg_Icon");
     mSpine = Optional<Engine::Skeleton>(GetNode(), "mSpine");
     mRedPoint = Optional<QelRedPoint>(GetNode(), "RedPoint");
+    mTime = Optional<Countdown>(GetNode(), "mImg_Bg/mTxt_Name");
+    Listen(PropChanged, [this](PropEnumType kind) { OnProp(kind); });
 }
 
 void QelCommonEntBase::OnAddNotification()
 {
-    QelNotification::AddNotification(Common_EventId, {this, &QelCommonEntBase::OnEvent});
-    if (IsRegisterTimer && QelCommonTimeManager::Ins)
-        QelCommonTimeManager::Ins->AddActionList({this, &QelCommonEntBase::UpdataTimes});
+    mIsOnPage = true;
     ShowBtn();
 }
 
-void QelCommonEntBase::OnRemoveNotification()
+void QelCommonEntBase::OnProp(PropEnumType kind)
 {
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelCommonEntBase::OnEvent});
-    if (IsRegisterTimer && QelCommonTimeManager::Ins)
-        QelCommonTimeManager::Ins->RemoveActionList({this, &QelCommonEntBase::UpdataTimes});
-}
-
-void QelCommonEntBase::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
+    if (kind == PropEnumType::Level)
         ShowBtn();
 }
 
 void QelCommonEntBase::ShowBtn()
 {
-    GetNode()->SetActive(IsUnlock());
+    const std::int64_t end = EndTime();
+    const bool isSeen = IsUnlock() && (end <= 0 || end > Qel::QelTimeUtils::CurrentTimeMillis());
+    GetNode()->SetActive(isSeen);
+    if (mTime && isSeen && end > 0)
+        mTime->Run(end, {this, &QelCommonEntBase::OnTimeOver}, mTimeStyle);
+    else if (mTime)
+        mTime->Stop();
     if (mRedPoint)
         mRedPoint->SetRedPoint();
 }
 
 bool QelCommonEntBase::IsUnlock()
 {
-    if (int(uIFormId) <= 0)
-        return false;
-    const QelCommonUnlockService& unlocks = QelCommonUnlockService::Instance();
-    mFunctionUnlockInfo = unlocks.CheckFunctionUnLockByInfo(uIFormId);
-    return mFunctionUnlockInfo && unlocks.CheckFunctionUnLock(uIFormId);
+    return QelCommonUnlockService::Instance().CheckFunctionUnLock(uIFormId);
 }
 
 void QelCommonEntBase::OnClick_OpenForm()

@@ -2,35 +2,60 @@
 
 #include "framework/UI/WithChildren.h"
 #include "game/Extension/UIFormId.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/View/Countdown.h"
 
 namespace Engine {
 class Image;
 class Skeleton;
 }
 namespace Qel {
-class QelEventArgs;
 class QelUILocalization;
 }
 
 namespace Lumara {
 
-class QelFunctionUnlockInfo;
 class QelRedPoint;
 
-// A button beside the home page that leads to an offer or event. It shows once its feature is open, has a red point,
-// and may count down. Layouts say which form it opens: <QelCommonEntBase form="CheckInForm"/>.
+// A button beside the photographs of the home page that leads to an offer or event. By itself it shows once the feature
+// of its form is open to the player, carries its mark, and opens the form.
+//
+// To add one, write a line into HomeForm.xml, events on the left and offers on the right. It stands in a column of
+// equal places, so its name must be short:
+//
+//     <Use part="HomeEntry" name="CheckIn" form="CheckInForm" icon="ic_calendar" key="Home_CheckIn"
+//          mark="CheckInRedPoint"/>
+//
+// A feature with rules of its own derives its entry, in its own folder, and names it there:
+// entry="QelHomeEnt_GoldGift". One that counts down has no key, as the time stands in place of its name.
+//
+//     class QelHomeEnt_GoldGift : public QelCommonEntBase
+//     {
+//     public:
+//         void OnCreated() override
+//         {
+//             QelCommonEntBase::OnCreated();
+//             Listen(GoldGiftChanged, &QelHomeEnt_GoldGift::ShowBtn);
+//         }
+//         bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && … }
+//         std::int64_t EndTime() override { return QelGoldGiftService::Instance().EndTime(); }
+//     };
 class QelCommonEntBase : public Qel::WithChildren<Engine::Component>
 {
 public:
     UIFormId uIFormId{};
-    bool IsRegisterTimer = false;
 
-    // While the page is open it hears of changes, and counts down if it is timed.
+    // While the page is open it hears of changes, also while it is hidden: the news may be what shows it.
     virtual void OnAddNotification();
-    virtual void OnRemoveNotification();
+    virtual void OnRemoveNotification() { mIsOnPage = false; }
+    // Asks everything anew.
     virtual void ShowBtn();
-    virtual bool IsUnlock();
     virtual void ShowData() { ShowBtn(); }
+
+    // The player may see it. One whose time is over is hidden, whatever this says.
+    virtual bool IsUnlock();
+    // In milliseconds of the game's clock; 0 for no end.
+    virtual std::int64_t EndTime() { return 0; }
 
     void OnCreated() override;
 
@@ -38,21 +63,24 @@ public:
     {
         d.template Base<Component>();
         d.Field("form", &QelCommonEntBase::uIFormId);
-        d.Field("timed", &QelCommonEntBase::IsRegisterTimer);
     }
 
 protected:
-    virtual void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
-    virtual void UpdataTimes() {}
+    virtual void OnProp(PropEnumType kind);  // there is more or less of it
+    virtual void OnTimeOver() { ShowBtn(); } // where the service has something to end or begin, let it do so first
     virtual void OnClick_OpenForm();
+    bool IsListening() const override { return mIsOnPage; }
 
     // What a layout may leave out is none.
     Qel::QelUILocalization* mTxt_Name = nullptr;
     Engine::Image *mImg_Prog = nullptr, *mImg_Icon = nullptr, *mImg_Icon0 = nullptr;
     Engine::Skeleton* mSpine = nullptr;
     QelRedPoint* mRedPoint = nullptr;
-    int mTimes = -1; // seconds left; -1 for no countdown
-    const QelFunctionUnlockInfo* mFunctionUnlockInfo = nullptr;
+    TimeStyle mTimeStyle = TimeStyle::Short;
+
+private:
+    Countdown* mTime = nullptr;
+    bool mIsOnPage = false;
 };
 
 }

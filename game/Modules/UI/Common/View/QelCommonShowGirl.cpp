@@ -5,16 +5,13 @@
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 
-using Qel::QelNotification;
 using Qel::ResType;
 
 namespace Lumara {
@@ -29,20 +26,15 @@ void QelCommonShowGirl::OnCreated()
     mDebugInfoText = Child<Engine::Text>("DebugInfo");
     mVideoPlayer = Child<Engine::VideoPlayer>("VideoPlayer");
     mDebugInfoText->GetNode()->SetActive(false);
+    Listen(FileArrived, &QelCommonShowGirl::OnFile);
     mFade.SetTarget(mImg_Grid);
     mFade.Hide();
     if (mIsAddClick)
         GetNode()->GetOrAdd<Engine::Button>()->onClick.Add(this, &QelCommonShowGirl::OnPhotoClick);
 }
 
-void QelCommonShowGirl::OnEnabled()
-{
-    QelNotification::AddNotification(Download_EventId, {this, &QelCommonShowGirl::OnEvent});
-}
-
 void QelCommonShowGirl::OnDisabled()
 {
-    QelNotification::RemoveNotification(Download_EventId, {this, &QelCommonShowGirl::OnEvent});
     mPhotoData = nullptr;
     ImgUrl.clear();
     ++mRequest;
@@ -93,7 +85,10 @@ void QelCommonShowGirl::Load(const std::string& url, bool isLocal)
             mFade.Show();
     };
     const std::string owner = mUGuiForm ? mUGuiForm->GetNode()->Name() : GetNode()->Name();
-    QelDownloadResourceService::Instance().LoadingImage(owner, mImg_Grid, url, isLocal, {this, onLoaded});
+    if (!mIsImageBig)
+        QelDownloadResourceService::Instance().LoadingSmallImage(owner, mImg_Grid, url, {this, onLoaded});
+    else
+        QelDownloadResourceService::Instance().LoadingImage(owner, mImg_Grid, url, isLocal, {this, onLoaded});
 }
 
 void QelCommonShowGirl::ShowPlaceholder(bool isRed)
@@ -107,14 +102,11 @@ void QelCommonShowGirl::ShowInfo()
     PhotoInfo::Show(mDebugInfoText, mPhotoData);
 }
 
-void QelCommonShowGirl::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+void QelCommonShowGirl::OnFile(const QelDownloadResData& file)
 {
-    const QelDownloadResData* file = PhotoInfo::Arrived(e);
-    if (!file)
-        return;
-    if (mPhotoData && PhotoInfo::BelongsTo(*file, *mPhotoData))
+    if (mPhotoData && PhotoInfo::BelongsTo(file, *mPhotoData))
         SetDataNo(mPhotoData, mUGuiForm, mIsImageBig, true);
-    else if (!mPhotoData && PhotoInfo::IsFor(*file, ImgUrl, ResType::Image))
+    else if (!mPhotoData && PhotoInfo::IsFor(file, ImgUrl, ResType::Image))
         ShowDataByUrl(ImgUrl, mUGuiForm);
     ShowInfo();
 }

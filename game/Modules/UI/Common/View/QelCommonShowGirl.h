@@ -9,13 +9,13 @@ class Text;
 class VideoPlayer;
 }
 namespace Qel {
-class QelEventArgs;
 class QelUGuiFormBase;
 }
 
 namespace Lumara {
 
 class QelPhotoData;
+struct QelDownloadResData;
 
 // A photograph's picture. A placeholder stands in its place while it is still to be fetched, and for photographs that
 // the player doesn't own. A tap opens the details.
@@ -36,7 +36,6 @@ public:
     Engine::VideoPlayer* VideoPlayer() const { return mVideoPlayer; }
 
     void OnCreated() override;
-    void OnEnabled() override;
     void OnDisabled() override;
 
     static void Describe(auto& d)
@@ -49,7 +48,7 @@ private:
     void Load(const std::string& url, bool isLocal);
     void ShowPlaceholder(bool isRed);
     void ShowInfo();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnFile(const QelDownloadResData& file);
     void OnPhotoClick();
 
     QelPhotoData* mPhotoData = nullptr;

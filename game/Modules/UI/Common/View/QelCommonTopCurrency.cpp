@@ -3,14 +3,10 @@
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "framework/Notification/QelNotification.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -26,6 +22,10 @@ void QelCommonTopCurrency::OnCreated()
     mLevel = Child<Engine::Text>("mLevelBox/mTxt_Lv");
     mBtn_GM = OnClick("Button_GM", &QelCommonTopCurrency::OnClick_GM)->GetNode();
     OnClick("Button_Setting", &QelCommonTopCurrency::OnClick_Setting);
+    Listen(PropChanged, [this](PropEnumType kind) {
+        if (kind == PropEnumType::Level)
+            ShowLevel();
+    });
 }
 
 void QelCommonTopCurrency::OnStarted()
@@ -36,12 +36,6 @@ void QelCommonTopCurrency::OnStarted()
 void QelCommonTopCurrency::OnEnabled()
 {
     ShowLevel();
-    QelNotification::AddNotification(Common_EventId, {this, &QelCommonTopCurrency::OnEvent});
-}
-
-void QelCommonTopCurrency::OnDisabled()
-{
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelCommonTopCurrency::OnEvent});
 }
 
 void QelCommonTopCurrency::SetTypeList(std::initializer_list<PropEnumType> types, Qel::QelUGuiFormBase* form)
@@ -52,12 +46,6 @@ void QelCommonTopCurrency::SetTypeList(std::initializer_list<PropEnumType> types
 void QelCommonTopCurrency::ShowLevel()
 {
     mLevel->SetText(std::to_string(QelPlayerService::Instance().GetLevel()));
-}
-
-void QelCommonTopCurrency::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
-        ShowLevel();
 }
 
 void QelCommonTopCurrency::OnClick_Setting()

@@ -5,9 +5,6 @@
 namespace Engine {
 class Text;
 }
-namespace Qel {
-class QelEventArgs;
-}
 
 namespace Lumara {
 
@@ -27,11 +24,9 @@ public:
     void OnCreated() override;
     void OnStarted() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void ShowLevel();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     QelCurrencyNode* mCurrencyNode = nullptr;
     Engine::Node* mBtn_GM = nullptr;

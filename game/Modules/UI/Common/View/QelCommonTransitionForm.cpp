@@ -8,12 +8,10 @@
 #include "engine/input/Slider.h"
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -23,7 +21,7 @@
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Gift/Service/QelNoAdsService.h"
-#include "game/Modules/UI/Home/Data/MainFormData.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -32,7 +30,6 @@
 
 using Engine::Clock;
 using Qel::QelMath;
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -61,6 +58,15 @@ void QelCommonTransitionForm::OnInit(const Engine::Value& userData)
     mGoods = {Child<Engine::Image>("Stage/Good1"), Child<Engine::Image>("Stage/Good2"),
               Child<Engine::Image>("Stage/Good3")};
     mFade.SetTarget(mImg_Girl);
+    Listen(FileArrived, [this](const QelDownloadResData& file) {
+        if (mPhotoData && PhotoInfo::BelongsTo(file, *mPhotoData))
+            CurrIsLoadSuss = AreVideosThere();
+    });
+    Listen(TransitionOver, [this] {
+        mIsCloseForm = true;
+        OnLoadingComplete();
+    });
+    Listen(WayHomeBegins, [this] { Close(); });
     mCover = GetNode()->GetOrAdd<Engine::CanvasGroup>();
 }
 
@@ -72,8 +78,6 @@ void QelCommonTransitionForm::OnOpen(const Engine::Value& userData)
     mIsCloseForm = false;
     mCover->SetBlocksRays(true);
     mDiscTip->SetKey("Transition_Tips" + std::to_string(QelMath::RandomRange(1, Tips + 1)));
-    QelNotification::AddNotification(Download_EventId, {this, &QelCommonTransitionForm::OnEvent});
-    QelNotification::AddNotification(Transition_EventId, {this, &QelCommonTransitionForm::OnEvent});
     mPhotoData = QelGameService::Instance().mPhotoData;
     ChooseGoods();
     ShowView();
@@ -84,8 +88,6 @@ void QelCommonTransitionForm::OnClose(bool isShutdown, const Engine::Value& user
     UGuiForm::OnClose(isShutdown, userData);
     mUserData = {};
     mIsCloseForm = false;
-    QelNotification::RemoveNotification(Download_EventId, {this, &QelCommonTransitionForm::OnEvent});
-    QelNotification::RemoveNotification(Transition_EventId, {this, &QelCommonTransitionForm::OnEvent});
 }
 
 // Three alike of a family that the player knows.
@@ -234,27 +236,16 @@ void QelCommonTransitionForm::OpenGame()
     const bool isOpen = UIExtension::HasUIForm(UIFormId::GameForm); // the level begins anew in it
     if (!isOpen)
         UIExtension::OpenUIForm(UIFormId::GameForm);
-    QelNotification::Push(this, Game_EventId, "Game_Start", isOpen);
+    LevelBegins.Push(this, isOpen);
 }
 
 // --- The end
-
-void QelCommonTransitionForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    const QelDownloadResData* file = PhotoInfo::Arrived(e);
-    if (file && mPhotoData && PhotoInfo::BelongsTo(*file, *mPhotoData))
-        CurrIsLoadSuss = AreVideosThere();
-    if (e.Is(Transition_EventId, "TransitionForm_Close")) {
-        mIsCloseForm = true;
-        OnLoadingComplete();
-    }
-}
 
 // While the bar stands at its first stop, the run isn't over.
 void QelCommonTransitionForm::OnLoadingComplete()
 {
     const std::int64_t took = Qel::QelTimeUtils::CurrentTimeMillis() - currtime;
-    Qel::QelDebug::Log("=====" + std::to_string(took), "FFCC00");
+    Qel::QelDebug::LogD("=====" + std::to_string(took), "FFCC00");
     if (!mIsCloseForm || mLoadSlider->Value() <= FillsTo)
         return;
     mCover->SetBlocksRays(!IsBeforeLevel()); // whoever is quick may sort while the picture still fades

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/time/Task.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Modules/UI/Common/View/PhotoFade.h"
 
@@ -15,6 +17,9 @@ class Text;
 namespace Lumara {
 
 class QelPhotoData;
+
+// What lies behind the picture between two screens is ready.
+inline constexpr Qel::News<> TransitionOver{Transition_EventId, "TransitionForm_Close"};
 
 // Stands between the main frame and a level, in both directions: the photograph that is played for, a tip, and a bar.
 // Meanwhile the chapter's missing files are fetched. It is opened with what comes next: UIFormId::GameForm, or the
@@ -42,7 +47,6 @@ private:
     void OpenNext();
     void OpenGame();
 
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
     void OnLoadingComplete();
     void CloseForms();
 

@@ -4,10 +4,8 @@
 #include "engine/draw/Image.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/text/Text.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPropInfo.h"
@@ -17,7 +15,6 @@
 #include <cmath>
 
 using Engine::Vec2;
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -30,7 +27,7 @@ void QelCurrencyCell::OnCreated()
     mImage_Add = Child("mImg_Puls");
     mText_Count = Child<Engine::Text>("Text");
     GetNode()->GetOrAdd<Engine::Button>()->onClick.Add(this, &QelCurrencyCell::OnCellClick);
-    QelNotification::AddNotification(Common_EventId, {this, &QelCurrencyCell::OnEvent});
+    Listen(PropChanged, &QelCurrencyCell::ShowView);
 }
 
 void QelCurrencyCell::OnEnabled()
@@ -39,15 +36,11 @@ void QelCurrencyCell::OnEnabled()
         Write(Amount());
 }
 
-void QelCurrencyCell::OnDestroyed()
-{
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelCurrencyCell::OnEvent});
-}
-
 void QelCurrencyCell::SetCommonCurrencyType(PropEnumType type, Qel::QelUGuiFormBase* form)
 {
     const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(type);
     GetNode()->SetActive(prop != nullptr);
+    mHeldBack = 0;
     if (prop) {
         mPropInfo = prop;
         Qel::UIUtils::ReplaceImageSpriteAsset(form, mImage_Icon, prop->Module, prop->Icon, true);
@@ -75,8 +68,14 @@ std::int64_t QelCurrencyCell::Amount() const
     const auto type = PropEnumType(mPropInfo->PropEnum);
     const QelPlayerService& player = QelPlayerService::Instance();
     if (type == PropEnumType::Gold || type == PropEnumType::Power)
-        return std::llrint(player.GetPropByFloat(type));
-    return player.GetProp(type);
+        return std::max(std::llrint(player.GetPropByFloat(type)) - mHeldBack, 0LL);
+    return std::max(player.GetProp(type) - mHeldBack, 0);
+}
+
+void QelCurrencyCell::HoldBack(int amount)
+{
+    mHeldBack = amount;
+    ShowView();
 }
 
 void QelCurrencyCell::ShowView()
@@ -108,12 +107,6 @@ void QelCurrencyCell::Write(std::int64_t amount)
     Engine::Tween::KillAll(this);
     mShown = amount;
     mText_Count->SetText(std::to_string(amount));
-}
-
-void QelCurrencyCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (e.Is(Common_EventId, "Common_RefreshData"))
-        ShowView();
 }
 
 // --- What flies in

@@ -8,7 +8,6 @@ class Image;
 class Text;
 }
 namespace Qel {
-class QelEventArgs;
 class QelUGuiFormBase;
 }
 
@@ -24,12 +23,13 @@ public:
     void SetCommonCurrencyType(PropEnumType type, Qel::QelUGuiFormBase* form);
     bool Shows(PropEnumType type) const;
 
+    // Doesn't show so much of what there is until it is called with 0: it is still to fly in.
+    void HoldBack(int amount);
     // Some of it flies here from a place in the world. Answers how many seconds that takes.
     float Collect(Engine::Vec2 from);
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDestroyed() override;
 
 private:
     std::int64_t Amount() const;
@@ -37,7 +37,6 @@ private:
     void CountTo(std::int64_t amount);
     void Write(std::int64_t amount);
     void Catch(Engine::Ref<Engine::Node> piece);
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
     void OnCellClick();
 
     Engine::Image* mImage_Icon = nullptr;
@@ -45,6 +44,7 @@ private:
     Engine::Text* mText_Count = nullptr;
     const QelPropInfo* mPropInfo = nullptr;
     std::int64_t mShown = 0;
+    int mHeldBack = 0;
     float mIconScale = 1;
 };
 

@@ -22,6 +22,14 @@ void QelCurrencyNode::SetTypeList(std::span<const PropEnumType> types, Qel::QelU
     }
 }
 
+void QelCurrencyNode::HoldBack(PropEnumType type, int amount)
+{
+    for (QelCurrencyCell* cell : mQelCurrencyCell) {
+        if (cell->Shows(type))
+            cell->HoldBack(amount);
+    }
+}
+
 float QelCurrencyNode::Collect(PropEnumType type, Engine::Vec2 from)
 {
     for (QelCurrencyCell* cell : mQelCurrencyCell) {

@@ -23,6 +23,8 @@ public:
     {
         SetTypeList(std::span(types.begin(), types.size()), form);
     }
+    // Doesn't show so much of a currency until it is called with 0: it is still to fly in.
+    void HoldBack(PropEnumType type, int amount);
     // Lets some of a currency fly into its purse, from a place in the world. Answers how many seconds that takes, 0
     // when there is no such purse.
     float Collect(PropEnumType type, Engine::Vec2 from);

@@ -8,6 +8,7 @@
 #include "game/Model/DataTable/QelRankingExtraScoreInfo.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
 
 #include <cmath>
@@ -27,6 +28,10 @@ void QelRankScoreCell::OnCreated()
     }
     mTxt_Count1 = Child<Engine::Text>("Type1/mCell0/mTxt_Count");
     mTxt_Count2 = Child<Engine::Text>("Type2/mCell0/mTxt_Count");
+    Listen(ItemSold, [this](const QelShopData* item) {
+        if (item && item == mItem)
+            FlyAway();
+    });
 }
 
 void QelRankScoreCell::ShowCell()
@@ -37,15 +42,19 @@ void QelRankScoreCell::ShowCell()
 void QelRankScoreCell::SetShop(const QelShopData* shopData)
 {
     const QelRankingExtraScoreInfo* info = shopData ? shopData->ExtraScoreInfo() : nullptr;
-    if (info)
-        return SetInfo(info->Id());
-    InfoId = 0;
-    GetNode()->SetActive(false);
+    if (info) {
+        SetInfo(info->Id());
+    } else {
+        InfoId = 0;
+        GetNode()->SetActive(false);
+    }
+    mItem = shopData;
 }
 
 void QelRankScoreCell::SetInfo(int id)
 {
     InfoId = id;
+    mItem = nullptr;
     ShowCell();
     for (int i = 0; i < int(mTypes.size()); ++i)
         mTypes[std::size_t(i)]->SetActive(i + 1 == Style());
@@ -69,8 +78,14 @@ void QelRankScoreCell::AddRewardEffect(UIFormId source)
     const std::vector<QelRewardData> tickets = QelRankingService::Instance().CheckActivityOpen(InfoId);
     for (const QelRewardData& reward : tickets)
         reward.Add(source);
+    if (!tickets.empty())
+        FlyAway();
+}
+
+void QelRankScoreCell::FlyAway()
+{
     const int style = Style();
-    if (tickets.empty() || style < 1 || style > int(mCells.size()) || !GetNode()->IsActiveInTree())
+    if (style < 1 || style > int(mCells.size()) || !GetNode()->IsActiveInTree())
         return;
     Engine::Node* body = mCells[std::size_t(style - 1)];
     Engine::Node* copy = body->Clone(GetNode());

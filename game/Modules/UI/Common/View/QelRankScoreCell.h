@@ -19,9 +19,10 @@ class QelShopData;
 class QelRankScoreCell : public Qel::WithChildren<Engine::Component>
 {
 public:
+    // What the item brings; the shop pays it, and the badge flies away with the purchase.
     void SetShop(const QelShopData* shopData);
-    void SetInfo(int id); // a row of RankingExtraScoreInfo
-    // Gives the tickets to the player; the badge flies away.
+    void SetInfo(int id); // a row of RankingExtraScoreInfo, for what isn't sold
+    // Gives the tickets of that row to the player; the badge flies away.
     void AddRewardEffect(UIFormId source);
 
     void OnCreated() override;
@@ -30,12 +31,14 @@ public:
     int InfoId = 0;
 
 private:
+    void FlyAway();
     void ShowCell();
     int Style() const; // 1 to 3
     Engine::Task<> AnimateSingleItem(Engine::Node* item, Engine::CanvasGroup* canvasGroup, Engine::Vec2 startLocalPos,
                                      float duration, float riseHeight);
 
     std::array<Engine::Node*, 3> mTypes{}, mCells{};
+    const QelShopData* mItem = nullptr;
     Engine::Text *mTxt_Count1 = nullptr, *mTxt_Count2 = nullptr;
 };
 

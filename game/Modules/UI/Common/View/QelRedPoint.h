@@ -3,10 +3,6 @@
 #include "engine/scene/Component.h"
 #include "game/Modules/UI/Common/Data/RedPointType.h"
 
-namespace Qel {
-class QelEventArgs;
-}
-
 namespace Lumara {
 
 // Shows its node while a mark is set. Layouts say which one: <QelRedPoint type="ShopRedPoint"/>.
@@ -19,7 +15,6 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override { SetRedPoint(); }
-    void OnDestroyed() override;
 
     static void Describe(auto& d)
     {
@@ -28,7 +23,6 @@ public:
     }
 
 private:
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 };
 
 }

@@ -12,7 +12,7 @@ void QelShowBannerSc::OnEnabled()
 {
     if (IsCommonBannerForm)
         return;
-    Qel::QelDebug::Log("ShowBanner " + GetNode()->Name());
+    Qel::QelDebug::LogD("ShowBanner " + GetNode()->Name());
     QelAdService::Instance().ShowBanner();
 }
 
@@ -28,7 +28,7 @@ void QelShowBannerSc::OnDisabled()
 {
     if (IsCommonBannerForm)
         return;
-    Qel::QelDebug::Log("CloseBanner " + GetNode()->Name());
+    Qel::QelDebug::LogD("CloseBanner " + GetNode()->Name());
     QelAdService::Instance().CloseBanner(false);
 }
 

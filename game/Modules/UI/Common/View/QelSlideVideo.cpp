@@ -2,12 +2,12 @@
 
 #include "engine/input/PointerTrigger.h"
 #include "engine/time/Timer.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
-#include "game/Base/EventId.h"
+#include "game/Base/Notch.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelSlideVideoMask.h"
+#include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 
 #include <algorithm>
@@ -15,7 +15,6 @@
 using Engine::PointerEvent;
 using Engine::PointerKind;
 using Engine::Vec2;
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -30,6 +29,7 @@ void QelSlideVideo::OnCreated()
         mMoveList[i] = Child(page);
         mMaskList[i] = Child<QelSlideVideoMask>(page + "/Mask");
     }
+    Listen(HomePhotoChosen, &QelSlideVideo::OnHomePhotoChosen);
     if (!IsEventTrigger)
         return;
     auto* trigger = GetNode()->GetOrAdd<Engine::PointerTrigger>();
@@ -39,14 +39,8 @@ void QelSlideVideo::OnCreated()
     trigger->Add(PointerKind::EndDrag, {this, &QelSlideVideo::OnEndDrag});
 }
 
-void QelSlideVideo::OnEnabled()
-{
-    QelNotification::AddNotification(Home_EventId, {this, &QelSlideVideo::OnEvent});
-}
-
 void QelSlideVideo::OnDisabled()
 {
-    QelNotification::RemoveNotification(Home_EventId, {this, &QelSlideVideo::OnEvent});
     mIsDown = mIsDragged = false;
 }
 
@@ -74,6 +68,11 @@ void QelSlideVideo::ChangeDataView(int index)
     Reset();
     PlacePages();
     FillPages();
+}
+
+void QelSlideVideo::SetIsResting(bool isResting)
+{
+    PageAt(1)->VideoPlayer()->SetIsResting(isResting);
 }
 
 void QelSlideVideo::FillPages()
@@ -104,10 +103,8 @@ QelPhotoData* QelSlideVideo::PhotoAt(int index) const
     return (*mPhotoList)[std::size_t(Circ(index))];
 }
 
-void QelSlideVideo::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+void QelSlideVideo::OnHomePhotoChosen()
 {
-    if (!e.Is(Home_EventId, "Home_Refresh_SelectPhoto"))
-        return;
     ChangeDataView(QelPhotoService::Instance().HomeSelectPhotoIndex);
     Announce();
 }
@@ -115,7 +112,7 @@ void QelSlideVideo::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
 void QelSlideVideo::Announce()
 {
     if (mPhotoList)
-        QelNotification::Push(this, Photo_EventId, "Photo_Refresh_SelectPhoto", mCurrDataIndex);
+        PhotoShown.Push(this, mCurrDataIndex);
 }
 
 // --- The strip
@@ -137,6 +134,7 @@ void QelSlideVideo::InitPos(float delay)
 void QelSlideVideo::PlacePages()
 {
     mHeight = mReference->Size().y;
+    mNotch = Notch::Height();
     mWidth = mReference->Size().x;
     for (int page = 0; page < int(mMoveList.size()); ++page) {
         mLayout->ChildAt(page)->SetSizeDelta({mWidth, mHeight});
@@ -169,7 +167,7 @@ void QelSlideVideo::Slide()
 void QelSlideVideo::LayoutMove(bool up)
 {
     if (!mPhotoList || mPhotoList->empty()) {
-        Qel::QelDebug::LogWarning("Photo Data null");
+        Qel::QelDebug::LogW0("Photo Data null");
         return Slide();
     }
     const int step = up ? 1 : -1, last = int(mMoveList.size()) - 1;

@@ -8,9 +8,6 @@
 namespace Engine {
 struct PointerEvent;
 }
-namespace Qel {
-class QelEventArgs;
-}
 
 namespace Lumara {
 
@@ -40,12 +37,12 @@ public:
     void InitData(const Photos& list, UGuiForm* form, int index, float delay);
     void InitData(Photos&& list, UGuiForm* form, int index, float delay) = delete;
     void InitPos(float delay);
-    void ChangeDataView(int index); // at once, without a slide
+    void ChangeDataView(int index);    // at once, without a slide
+    void SetIsResting(bool isResting); // something covers it
 
     int CurrDataIndex() const { return mCurrDataIndex; }
 
     void OnCreated() override;
-    void OnEnabled() override;
     void OnDisabled() override;
 
     static void Describe(auto& d)
@@ -64,7 +61,7 @@ private:
     void Grab(Engine::Vec2 position);
 
     // --- The strip
-    float PageSize() const { return IsVerticalSlide ? mHeight : mWidth; }
+    float PageSize() const { return IsVerticalSlide ? mHeight + mNotch : mWidth; }
     float Along(Engine::Vec2 way) const { return IsVerticalSlide ? way.y : way.x; }
     Engine::Vec2 At(float along) const;
     Engine::Vec2 PlaceOf(int page) const { return At(PageSize() * float(1 - page)); }
@@ -80,7 +77,7 @@ private:
     void FillPages();
     void SetPage(int sibling, int index, bool isPlaying);
     void Announce();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnHomePhotoChosen();
 
     Engine::Node *mReference = nullptr, *mLayout = nullptr;
     std::array<Engine::Node*, 3> mMoveList{};
@@ -91,6 +88,7 @@ private:
     int mCurrDataIndex = 0;
     int MoveCount = 0; // pages since the last reset; the strip rests at so many
     float mHeight = 0, mWidth = 0;
+    float mNotch = 0; // so much further up reaches each page
     bool mIsInited = false, mIsDown = false, mIsDragged = false;
     Engine::Vec2 mStartPos;
     Engine::Tween mSlide;

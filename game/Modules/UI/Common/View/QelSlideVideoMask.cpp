@@ -3,10 +3,8 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Text.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/UI/QelUILocalization.h"
-#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
@@ -14,7 +12,6 @@
 #include "game/Modules/UI/Home/View/QelHomePlayBtn.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 
-using Qel::QelNotification;
 using Qel::ResType;
 
 namespace Lumara {
@@ -33,6 +30,7 @@ void QelSlideVideoMask::OnCreated()
         mTxt_Name = Child<Qel::QelUILocalization>("NameDescribe/mTxt_Name");
         mTxt_Describe = Child<Qel::QelUILocalization>("NameDescribe/mTxt_Describe");
     }
+    Listen(FileArrived, &QelSlideVideoMask::OnFile);
     mFade.SetTarget(mImg_Girl);
     mFade.Hide();
 }
@@ -44,14 +42,8 @@ void QelSlideVideoMask::OnStarted()
         Adapt(GetNode()->Ancestor(Carousel));
 }
 
-void QelSlideVideoMask::OnEnabled()
-{
-    QelNotification::AddNotification(Download_EventId, {this, &QelSlideVideoMask::OnEvent});
-}
-
 void QelSlideVideoMask::OnDisabled()
 {
-    QelNotification::RemoveNotification(Download_EventId, {this, &QelSlideVideoMask::OnEvent});
     ++mRequest;
     mFade.Hide();
 }
@@ -156,17 +148,14 @@ void QelSlideVideoMask::SetDataByImageUrl(const std::string& url, Qel::QelUGuiFo
     PhotoInfo::Fetch(url, ResType::Image);
 }
 
-void QelSlideVideoMask::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+void QelSlideVideoMask::OnFile(const QelDownloadResData& file)
 {
-    const QelDownloadResData* file = PhotoInfo::Arrived(e);
-    if (!file)
-        return;
     if (mPhotoData) {
-        if (PhotoInfo::BelongsTo(*file, *mPhotoData))
+        if (PhotoInfo::BelongsTo(file, *mPhotoData))
             SetData(mPhotoData, mUGuiForm, mIsLoopVideo, mIsImageBig, mIsDefaultPlay);
-    } else if (PhotoInfo::IsFor(*file, VideoUrl, ResType::Video)) {
+    } else if (PhotoInfo::IsFor(file, VideoUrl, ResType::Video)) {
         SetDataByVideoUrl(VideoUrl, mUGuiForm);
-    } else if (PhotoInfo::IsFor(*file, ImgUrl, ResType::Image)) {
+    } else if (PhotoInfo::IsFor(file, ImgUrl, ResType::Image)) {
         SetDataByImageUrl(ImgUrl, mUGuiForm);
     }
     ShowPhotoInfo();

@@ -8,7 +8,6 @@ class Image;
 class Text;
 }
 namespace Qel {
-class QelEventArgs;
 class QelUGuiFormBase;
 class QelUILocalization;
 }
@@ -17,6 +16,7 @@ namespace Lumara {
 
 class QelHomePlayBtn;
 class QelPhotoData;
+struct QelDownloadResData;
 class QelVideoPlayerControl;
 
 // A photograph over the whole screen that comes alive: its picture, and above it its video. What is missing is fetched,
@@ -39,7 +39,6 @@ public:
 
     void OnCreated() override;
     void OnStarted() override;
-    void OnEnabled() override;
     void OnDisabled() override;
 
     static void Describe(auto& d)
@@ -54,7 +53,7 @@ private:
     void LoadImage(const std::string& url, bool isLocal);
     void PlayVideo(const std::string& url, bool isLocal);
     void ShowNames();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnFile(const QelDownloadResData& file);
 
     Engine::Image* mImg_Girl = nullptr;
     QelVideoPlayerControl* mVideoPlayer = nullptr;

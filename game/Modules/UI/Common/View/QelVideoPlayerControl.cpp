@@ -101,6 +101,16 @@ void QelVideoPlayerControl::OnError(const std::string&)
     mState = VideoState::Stop;
 }
 
+void QelVideoPlayerControl::SetIsResting(bool isResting)
+{
+    if (mState != VideoState::PrepareForPlay && mState != VideoState::Playing)
+        return;
+    if (isResting)
+        mVideoPlayer->Pause();
+    else
+        mVideoPlayer->Play();
+}
+
 void QelVideoPlayerControl::StopVideoPlay()
 {
     mComptleteCall = {};

@@ -36,6 +36,7 @@ public:
                  Engine::Action acEnd, bool isLoop, bool isDefaultPlay);
     // Goes on at once with a video that was stopped at its first frame; false when it isn't that one.
     bool PlayHeld(const std::string& videoUrl, Engine::Action ac, Engine::Action acEnd);
+    void SetIsResting(bool isResting);    // stands still as long as nobody can see it
     void StopVideoPlay();                 // for good, and gives its memory back
     void StopVideoPlayer(bool isRelease); // back to the first frame, which stays to be seen unless it is released
 

@@ -1,6 +1,17 @@
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
+#include "game/Component/QelAnalyticsService.h"
+
+#include "game/Modules/UI/Common/Service/Features.h"
 
 namespace Lumara {
+
+namespace {
+
+const RegisteredFeature sFeature({.form = UIFormId::DailyDareForm,
+                                  .onPop = [] { QelAnalyticsService::Instance().SendChallengeEnter("popup"); },
+                                  .start = [] { QelDailyDareService::Instance().Init(); }});
+
+}
 
 void QelDailyDareService::Init() {}
 
@@ -10,11 +21,6 @@ DailyDareBattleData* QelDailyDareService::GetDailyDareBattleData(QelPhotoData*)
 }
 
 std::vector<QelRewardData> QelDailyDareService::GetDailyRewardData(int) const
-{
-    return {};
-}
-
-std::vector<QelRewardData> QelDailyDareService::ReissueRewardData()
 {
     return {};
 }

@@ -129,40 +129,19 @@ int QelElementDevelopData::GetNextPrice()
     return next ? PriceOf(*next) : 0;
 }
 
-int QelElementDevelopData::CheckCostIsUpLvCount()
+QelElementDevelopData::Bundle QelElementDevelopData::FindAffordable()
 {
     const Item* current = GetCurrLvByGameIconData();
-    std::int64_t sum = 0;
-    int count = 0;
-    for (const Item* item = current; item && Gold() >= double(sum);) {
-        item = Find(item->Lv + 1);
-        if (!item)
+    const Item* next = GetNextLvByGameIconData(); // beyond the table it may not have been asked for yet
+    Bundle bundle;
+    for (const Item* item = next; item; item = Find(item->Lv + 1)) {
+        const bool isNewStar = item->StarLv != current->StarLv;
+        const std::int64_t price = bundle.price + PriceOf(*item);
+        if ((isNewStar && bundle.levels > 0) || Gold() < double(price))
             break;
-        if (item->StarLv != current->StarLv)
-            return std::max(count, 1); // the next star is offered by itself
-        sum += Engine::RoundToInt(double(item->Cost));
-        if (Gold() >= double(sum))
-            ++count;
+        bundle = {bundle.levels + 1, price};
     }
-    return count;
-}
-
-float QelElementDevelopData::CheckCostIsUpLvCost()
-{
-    const Item* current = GetCurrLvByGameIconData();
-    GetNextLvByGameIconData(); // beyond the table it may not have been asked for yet
-    std::int64_t sum = 0, result = 0;
-    for (const Item* item = current; item && Gold() >= double(sum);) {
-        item = Find(item->Lv + 1);
-        if (!item)
-            break;
-        if (item->StarLv != current->StarLv)
-            return result > 0 ? float(result) : GetVipCost(current->Cost);
-        sum += PriceOf(*item);
-        if (Gold() >= double(sum))
-            result = sum;
-    }
-    return float(result);
+    return bundle;
 }
 
 // --- Levels with the same star

@@ -3,6 +3,7 @@
 #include "engine/base/Ref.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopItemData.h"
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <vector>
@@ -33,9 +34,9 @@ public:
     static float MemberCost(float cost); // less than others pay
     float GetVipCost(float cost) const;  // what this player pays
     int GetNextPrice();                  // of the next level, as it is paid
-    // How many levels the player can pay for at once, up to the next star, and what they cost.
-    int CheckCostIsUpLvCount();
-    float CheckCostIsUpLvCost();
+    // How many levels the player can pay for at once, and what they cost. The next star is bought by itself.
+    int CheckCostIsUpLvCount() { return FindAffordable().levels; }
+    float CheckCostIsUpLvCost() { return float(FindAffordable().price); }
 
     // --- Levels with the same star
     const std::vector<const Item*>& GetQualityStepList(int starLv) const;
@@ -44,6 +45,13 @@ public:
     void SendCollect() const; // gives it to the player
 
 private:
+    struct Bundle
+    {
+        int levels = 0;
+        std::int64_t price = 0;
+    };
+
+    Bundle FindAffordable();
     std::unique_ptr<Item> CreatElementDevelopItemData(int lv, const QelQualityStarInfoData* star, int starLv) const;
     const Item* Find(int lv) const;
     const Item* FindOrCreate(int lv, int starLv);

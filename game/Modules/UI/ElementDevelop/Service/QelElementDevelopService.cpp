@@ -6,14 +6,13 @@
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Factory/QelListPool.h"
 #include "framework/Model/QelModelBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
-#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Model/DataTable/QelQualityStarInfoData.h"
+#include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
@@ -25,11 +24,13 @@
 #include <algorithm>
 
 using Qel::QelGameEntryBase;
-using Qel::QelNotification;
 
 namespace Lumara {
 
 namespace {
+
+const RegisteredFeature sFeature({.form = UIFormId::ElementDevelopForm,
+                                  .onLevelUp = [] { QelElementDevelopService::Instance().SetPower(); }});
 
 constexpr int MostPasses = 150;  // of raising everything at once
 constexpr int KindsOfFamily = 5; // its own and four copies
@@ -65,7 +66,7 @@ void QelElementDevelopService::InitData()
     for (const auto& row : QelGameEntryBase::DataTable->All<QelElementDevelopSeriesInfo>())
         mSeriesDataList.emplace_back(std::make_unique<QelElementDevelopData>())->InitData(row);
     SetPower();
-    QelNotification::AddNotification(Common_EventId, {this, &QelElementDevelopService::OnRefresh});
+    PropChanged.Add({this, &QelElementDevelopService::OnProp});
 }
 
 void QelElementDevelopService::Store()
@@ -117,27 +118,23 @@ float QelElementDevelopService::GameIconStorageDataListByScore() const
 
 void QelElementDevelopService::SetPower()
 {
-    QelPlayerService::Instance().SetProp(PropEnumType::Power, GameIconStorageDataListByScore());
+    const float power = GameIconStorageDataListByScore();
+    if (power != QelPlayerService::Instance().GetPropByFloat(PropEnumType::Power))
+        QelPlayerService::Instance().SetProp(PropEnumType::Power, power);
 }
 
 // --- The mark on the tab
 
-void QelElementDevelopService::OnRefresh(Engine::Object*, Qel::QelEventArgs& e)
+void QelElementDevelopService::OnProp(PropEnumType kind)
 {
-    if (IsCheckPoint && QelPlayerService::HasChanged(PropEnumType::Gold, e))
+    if (IsCheckPoint && kind == PropEnumType::Gold)
         ShowRedPoint(true);
 }
 
 void QelElementDevelopService::ShowRedPoint(bool isShow)
 {
     Engine::Timer::After(0.2f, {this, [this] { IsCheckPoint = true; }});
-    const float gold = QelPlayerService::Instance().GetGold();
-    const auto isWaiting = [gold](const auto& series) {
-        if (!series->IsUnlock())
-            return false;
-        const float cost = series->CheckCostIsUpLvCost();
-        return cost > 0 && cost <= gold;
-    };
+    const auto isWaiting = [](const auto& series) { return series->IsUnlock() && series->CheckCostIsUpLvCount() > 0; };
     const bool isOn = isShow && std::ranges::any_of(mSeriesDataList, isWaiting);
     QelRedPointService::Instance().SetRedPointCount(RedPointType::ElementDevelop_RedPoint, isOn);
 }
@@ -162,7 +159,7 @@ void QelElementDevelopService::SendUpDataLv(QelElementDevelopData* seriesData, i
     ShowRedPoint(true);
     if (isUpLv)
         QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Gift_UpLevel, upCount);
-    QelNotification::Push(this, GameIcon_EventId, "GameIcon_RefreshLevel", seriesData);
+    FamilyChanged.Push(this, seriesData);
 }
 
 QelElementDevelopStorageItemData& QelElementDevelopService::Own(const QelElementDevelopData& series)
@@ -233,7 +230,7 @@ void QelElementDevelopService::OnceClickUpGrade()
         Pay(price); // once: hundreds of payments would stop the game for a moment
         SetPower();
         QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Gift_UpLevel, upgrades);
-        QelNotification::Push(this, GameIcon_EventId, "GameIcon_RefreshLevel");
+        FamilyChanged.Push(this, nullptr);
     }
     IsOnceClickUpGrade = false;
     ShowRedPoint(false);

@@ -2,19 +2,22 @@
 
 #include "framework/Factory/QelInstance.h"
 #include "framework/Model/QelSerializableList.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopStorageItemData.h"
 
 #include <memory>
-
-namespace Qel {
-class QelEventArgs;
-}
 
 namespace Lumara {
 
 class QelElementDevelopData;
 class QelQualityStarInfoData;
 struct QelElementDevelopItemData;
+
+// A family of goods got better; none when it may be any of them.
+inline constexpr Qel::News<QelElementDevelopData*> FamilyChanged{GameIcon_EventId, "GameIcon_RefreshLevel"};
 
 // The families of goods, which the player collects and raises for gold. Their power together is the player's, and they
 // are the goods that lie on the board. Event GameIcon_EventId "GameIcon_RefreshLevel" tells of a new level, with the
@@ -37,6 +40,7 @@ public:
 
     float ConsultCurrGameIconScore(int seriesId) const; // its power; 0 while the player can't use it
     float GameIconStorageDataListByScore() const;       // all together
+    void SetPower();                                    // tells the player's record of it
 
     // --- Raising and winning
     // Owns the family from now on and, for isUpLv, raises it by so many levels. The caller has asked whether there is
@@ -60,9 +64,8 @@ public:
 private:
     using Candidates = std::vector<QelElementDevelopData*>;
 
-    void OnRefresh(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnProp(PropEnumType kind);
     void Store();
-    void SetPower();
     QelElementDevelopStorageItemData& Own(const QelElementDevelopData& series);
     std::int64_t RaiseLevel(QelElementDevelopData& series, int count);
     void Pay(std::int64_t price);

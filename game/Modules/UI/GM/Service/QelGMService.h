@@ -27,23 +27,18 @@ public:
     bool IsReview() const { return mGMData.Get(QelGMData::ReviewIndex); }
     bool IsReissue() const { return mGMData.Get(QelGMData::ReissueIndex); }
 
-    void SetCP(bool isB) { mGMData.Set(QelGMData::BIndex, isB); }
-    void SetCountry(bool isWest) { mGMData.Set(QelGMData::WestIndex, isWest); }
-    void SetFastGame(bool isOn) { mGMData.Set(QelGMData::FastGameIndex, isOn); }
-    void SetFastPay(bool isOn) { mGMData.Set(QelGMData::FastPayIndex, isOn); }
-    void SetFastAds(bool isOn) { mGMData.Set(QelGMData::FastAdsIndex, isOn); }
-    void SetSanctArea(bool isOn) { mGMData.Set(QelGMData::SanctAreaIndex, isOn); }
-    void SetSkipLevel(bool isOn) { mGMData.Set(QelGMData::SkipLevelIndex, isOn); }
-    void SetShowPhotoInfo(bool isOn) { mGMData.Set(QelGMData::ShowPhotoInfo, isOn); }
-    void SetReview(bool isOn) { mGMData.Set(QelGMData::ReviewIndex, isOn); }
-    void SetReissue(bool isOn) { mGMData.Set(QelGMData::ReissueIndex, isOn); }
+    bool Get(QelGMData::Index index) const { return mGMData.Get(index); }
+    void Set(QelGMData::Index index, bool isOn) { mGMData.Set(index, isOn); }
 
-    // A picture of the developer's own behind the levels, for this run.
-    bool IsUploadBg = false;
-    Engine::SpritePtr GreenImage;
-    std::shared_ptr<Engine::Texture> GreenTexture;
+    // A picture of the developer's own behind the levels, for this run; none for the usual one.
+    const Engine::SpritePtr& GreenImage() const { return mGreenImage; }
+    void SetBackground(std::shared_ptr<Engine::Texture> picture)
+    {
+        mGreenImage = picture ? Engine::Sprite::Whole(std::move(picture)) : nullptr;
+    }
 
 private:
+    Engine::SpritePtr mGreenImage;
     QelGMData mGMData;
 };
 

@@ -6,6 +6,8 @@
 #include "engine/time/Timer.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Game/Base/BoardDeal.h"
 #include "game/Modules/UI/Game/Base/EliminationSearch.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
@@ -13,6 +15,7 @@
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Lumara {
@@ -41,6 +44,40 @@ void Hit(const QelGoodPostion& aim, Vec2 place, int multiplier)
 
 }
 
+// --- One after the other
+
+const BoardProps::Helper BoardProps::sHelpers[] = {{PropEnumType::ClearItem, &BoardProps::Clear},
+                                                   {PropEnumType::MagicItem, &BoardProps::Magic},
+                                                   {PropEnumType::FreezeItem, &BoardProps::Freeze},
+                                                   {PropEnumType::ShuffleItem, &BoardProps::Shuffle}};
+
+std::vector<PropEnumType> BoardProps::Helpers()
+{
+    std::vector<PropEnumType> kinds;
+    std::ranges::transform(sHelpers, std::back_inserter(kinds), &Helper::kind);
+    std::ranges::stable_sort(kinds, {}, [](PropEnumType kind) {
+        const QelPropInfo* row = QelCommonService::Instance().GetPropInfoByType(kind);
+        return row ? row->UnLockLevel : 0;
+    });
+    return kinds;
+}
+
+bool BoardProps::Use(PropEnumType kind, Vec2 from)
+{
+    const auto helper = std::ranges::find(sHelpers, kind, &Helper::kind);
+    return helper != std::end(sHelpers) && !mIsAtWork && (this->*helper->use)(from);
+}
+
+void BoardProps::EndWork()
+{
+    mIsAtWork = false;
+    if (mWaiting.empty())
+        return;
+    const std::function<void()> next = std::move(mWaiting.front());
+    mWaiting.erase(mWaiting.begin());
+    next();
+}
+
 void BoardProps::After(float seconds, std::function<void()> action)
 {
     Engine::Timer::AfterReal(seconds, {this, std::move(action)});
@@ -54,7 +91,7 @@ BoardProps::Aims BoardProps::FindGroupGoods(int groupNum, bool isAll) const
     while (int(found.size()) < 3 * groupNum && search.TakeGroup(isAll, found)) {
     }
     if (int(found.size()) < 3 * groupNum)
-        Qel::QelDebug::LogError("No elimination targets found");
+        Qel::QelDebug::LogD("No elimination targets found");
     return found;
 }
 
@@ -75,6 +112,8 @@ bool BoardProps::Clear(Vec2 from)
 
 void BoardProps::LaunchRocket(Vec2 from, int groupNum, float delay, int multiplier)
 {
+    if (mIsAtWork)
+        return mWaiting.push_back([=, this] { LaunchRocket(from, groupNum, delay, multiplier); });
     const Aims aims = FindGroupGoods(groupNum, true);
     if (aims.empty())
         return;
@@ -90,7 +129,7 @@ void BoardProps::LaunchRocket(Vec2 from, int groupNum, float delay, int multipli
 
 void BoardProps::Launch(const Salvo& salvo, Vec2 from, const Aims& aims, const Landing& land)
 {
-    Game().isShuffling = true;
+    mIsAtWork = true;
     float time = salvo.delay;
     for (const QelGoodPostion& aim : aims) {
         After(time, [this, flight = salvo.flight, from, aim, land] { Fly(flight, from, aim, land); });
@@ -102,7 +141,7 @@ void BoardProps::Launch(const Salvo& salvo, Vec2 from, const Aims& aims, const L
 // Touches are free again, and every group counts like a merge.
 void BoardProps::FinishGroups(const Aims& aims)
 {
-    Game().isShuffling = false;
+    EndWork();
     for (std::size_t i = 0; i < aims.size(); i += 3)
         mBoard.ClearOnceLock(aims[i].index, 1);
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Match_Amout, int(aims.size() / 3));
@@ -115,7 +154,7 @@ bool BoardProps::Magic(Vec2 from)
     const Aims aims = FindGroupGoods(3, false);
     if (aims.empty())
         return false;
-    Game().isShuffling = true;
+    mIsAtWork = true;
     const int kind = Engine::RandomInt(1, int(mBoard.LevelData().RandomGoodsId.size()) + 1);
     for (const QelGoodPostion& aim : aims) {
         aim.target->SetBaseIndex(SlotCode::OfGood(kind));
@@ -127,19 +166,29 @@ bool BoardProps::Magic(Vec2 from)
                 landed.target->MagicEffect();
         });
     }
-    After(0.1f * float(aims.size()), [] { Game().isShuffling = false; });
+    After(0.1f * float(aims.size()), [this] { EndWork(); });
+    return true;
+}
+
+// --- The clock stands still
+
+bool BoardProps::Freeze(Vec2 from)
+{
+    SoundExtension::PlayClick();
+    HelperActive.Push(this, {PropEnumType::FreezeItem, from, true});
     return true;
 }
 
 // --- The shuffle
 
-void BoardProps::Shuffle()
+bool BoardProps::Shuffle(Vec2)
 {
-    Game().isShuffling = true;
+    mIsAtWork = true;
     ShowEffect("Refresh_Start", {}, 2);
     SoundExtension::PlaySound(SoundId::Shuffle);
     After(1.5f, [this] { HandleRefresh(); });
-    After(2, [] { Game().isShuffling = false; });
+    After(2, [this] { EndWork(); });
+    return true;
 }
 
 void BoardProps::HandleRefresh()
@@ -183,6 +232,7 @@ void BoardProps::Fly(const Flight& flight, Vec2 from, const QelGoodPostion& aim,
     }
     if (flight.sound != SoundId::None)
         SoundExtension::PlaySound(flight.sound);
+    ++mFlights;
     effect->SetScale(0.2f);
     const auto move = [this, effect, from, aim, bend = flight.bend](float t) {
         const Vec2 to = PlaceOf(aim);
@@ -200,6 +250,7 @@ void BoardProps::Fly(const Flight& flight, Vec2 from, const QelGoodPostion& aim,
         .Join(Engine::ScaleTo(effect, 1, 0.3f).SetEase(Ease::OutBack))
         .SetReal()
         .OnComplete({this, [this, effect, aim, land] {
+                         --mFlights;
                          QelPoolPropManager::Instance().DisableObjPooling(effect);
                          land(aim, PlaceOf(aim));
                      }});

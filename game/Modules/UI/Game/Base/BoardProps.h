@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 #include "game/Extension/SoundId.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Game/Base/QelGoodPostion.h"
 
 #include <functional>
@@ -16,24 +17,34 @@ namespace Lumara {
 
 class QelLevels;
 
-// What props and rockets do on a board. Each board has one of its own, and whatever is still in the air ends with it.
-// Positions are in the world.
+// What helpers and rockets do on a board, one after the other. Each board has one of its own, and whatever is still in
+// the air ends with it. Positions are in the world.
 class BoardProps : public Engine::Object
 {
 public:
     explicit BoardProps(QelLevels& board) : mBoard(board) {}
 
-    // False when there was nothing to do.
-    bool Clear(Engine::Vec2 from);
-    bool Magic(Engine::Vec2 from);
-    void Shuffle();
-    // At up to so many groups of three.
+    // The helpers below the board, in the order in which players get to know them.
+    static std::vector<PropEnumType> Helpers();
+    // From the place of its button. False when there was nothing to do, or something else is still at work.
+    bool Use(PropEnumType helper, Engine::Vec2 from);
+    // At up to so many groups of three. It waits for what is at work.
     void LaunchRocket(Engine::Vec2 from, int groupNum, float delay, int multiplier);
+
+    bool IsAtWork() const { return mIsAtWork; }                   // the board can't be touched
+    bool IsAtRest() const { return !mIsAtWork && mFlights == 0; } // and nothing is in the air any more
 
     // An effect over the board for so many seconds.
     void ShowEffect(const char* key, Engine::Vec2 pos, float seconds) const;
 
 private:
+    struct Helper
+    {
+        PropEnumType kind;
+        bool (BoardProps::*use)(Engine::Vec2 from);
+    };
+    static const Helper sHelpers[];
+
     using Aims = std::vector<QelGoodPostion>;
     using Landing = std::function<void(const QelGoodPostion& aim, Engine::Vec2 place)>;
     struct Flight
@@ -49,17 +60,26 @@ private:
         float delay, step, rest;
     };
 
+    bool Clear(Engine::Vec2 from);
+    bool Magic(Engine::Vec2 from);
+    bool Freeze(Engine::Vec2 from);
+    bool Shuffle(Engine::Vec2 from);
+
     Aims FindGroupGoods(int groupNum, bool isAll) const;
     void Launch(const Salvo& salvo, Engine::Vec2 from, const Aims& aims, const Landing& land);
     void Fly(const Flight& flight, Engine::Vec2 from, const QelGoodPostion& aim, const Landing& land);
     void FinishGroups(const Aims& aims);
     void HandleRefresh();
+    void EndWork();
     void After(float seconds, std::function<void()> action); // real time
 
     Engine::Vec2 PlaceOf(const QelGoodPostion& aim) const;
     Engine::Node* CreateEffect(const char* key, Engine::Vec2 pos) const;
 
     QelLevels& mBoard;
+    bool mIsAtWork = false;
+    int mFlights = 0;
+    std::vector<std::function<void()>> mWaiting; // for the end of the work
 };
 
 }

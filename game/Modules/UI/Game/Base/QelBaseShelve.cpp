@@ -5,12 +5,11 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Text.h"
-#include "framework/Notification/QelNotification.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 
 #include <algorithm>
@@ -245,11 +244,25 @@ Engine::Task<> QelBaseShelve::onCheckMerge()
     }
 }
 
-void QelBaseShelve::CheckMerge()
+bool QelBaseShelve::IsMerging() const
 {
     const int kind = mFront.front();
-    if (mIsLock || kind < 0 || SlotCode::IsBoost(kind) || std::count(mFront.begin(), mFront.end(), kind) != 3)
+    return !mIsLock && SlotCode::IsGood(kind) && std::count(mFront.begin(), mFront.end(), kind) == 3;
+}
+
+bool QelBaseShelve::IsAtRest() const
+{
+    if (IsMerging() || (IsFrontEmpty() && GetLayerCount() > 0))
+        return false;
+    const auto isStill = [](const QelItem* piece) { return !piece->IsUsed() && !piece->IsMoving(); };
+    return std::ranges::all_of(Pieces(mFrontLayer), isStill) && std::ranges::all_of(Pieces(mBackLayer), isStill);
+}
+
+void QelBaseShelve::CheckMerge()
+{
+    if (!IsMerging())
         return;
+    const int kind = mFront.front();
     const std::vector<QelItem*> goods = Pieces(mFrontLayer);
     const bool isReady = std::none_of(goods.begin(), goods.end(), [kind](const QelItem* piece) {
         return piece->Index() != kind || piece->IsUsed() || piece->IsMoving();
@@ -265,7 +278,7 @@ void QelBaseShelve::Merge(const std::vector<QelItem*>& goods)
     for (QelItem* good : goods) {
         good->Remove(true);
         if (game.mGameData.mIsGuide)
-            Qel::QelNotification::Push(this, NewGuide_EventId, "NewGuide_OneEvent");
+            FirstMergeDone.Push(this);
         game.FlyScore(good->GetNode()->Position(), kind, 1);
     }
     mFront.assign(mFront.size(), SlotCode::Empty);

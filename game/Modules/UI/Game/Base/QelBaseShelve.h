@@ -49,6 +49,8 @@ public:
     std::vector<int> BackGoodDic_NoUsed() const { return KindsIn(mBackLayer); }
     // Rows that are still to be played, the two visible ones too.
     int GetLayerCount() const;
+    bool IsMerging() const; // three alike stand in front: nothing can keep them from leaving
+    bool IsAtRest() const;  // no piece moves or leaves, and no row is about to come forward
 
     void AddFrontGoods(int position, int kind);
     void RemoveFrontGoods(int position) { AddFrontGoods(position, -1); }

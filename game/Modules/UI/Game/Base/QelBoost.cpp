@@ -2,8 +2,10 @@
 
 #include "engine/motion/Skeleton.h"
 #include "engine/scene/Node.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelBaseShelve.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
 namespace Lumara {
@@ -48,17 +50,17 @@ void QelBoost::Remove(bool)
 
 bool QelRocket::CanLaunch() const
 {
-    return !QelGameService::Instance().isShuffling;
+    return !QelGameService::Instance().IsShuffling();
 }
 
 void QelRocket::Launch(Engine::Vec2 from)
 {
-    QelGameService::Instance().LaunchRocket(from, 1, 0);
+    QelGameService::Instance().mLevels->Props().LaunchRocket(from, 1, 0, 1);
 }
 
 void QelClock::Launch(Engine::Vec2 from)
 {
-    QelGameService::Instance().LaunchClock(from, BoardClock);
+    TimeWon.Push(this, {from, BoardClock});
 }
 
 }

@@ -121,13 +121,13 @@ bool QelGoods::IsHeld() const
 
 bool QelGoods::CanMove() const
 {
-    return IsHeld() && !IsBack() && !IsUsed() && Game().IsPlaying() && !Game().isShuffling;
+    return IsHeld() && !IsBack() && !IsUsed() && Game().IsPlaying() && !Game().IsShuffling();
 }
 
 void QelGoods::OnPointerDown(const PointerEvent& event)
 {
     QelGameService& game = Game();
-    if (!IsInReach() || game.isShuffling || !game.BeginPlay())
+    if (!IsInReach() || game.IsShuffling() || !game.BeginPlay())
         return;
     SoundExtension::PlaySound(SoundId::PickUp);
     PickUp(event.worldPoint);

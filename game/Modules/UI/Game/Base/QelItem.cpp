@@ -3,6 +3,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelBaseShelve.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -30,6 +31,7 @@ void QelItem::OnPooled()
 {
     Engine::Tween::KillAll(mCanvasGroup);
     mContainer = nullptr;
+    mIsUsed = mIsMoving = false; // or a flight that comes too late takes it from its next place
 }
 
 void QelItem::MoveInto(QelBaseShelve* shelf, int positionId, Vec2 home)
@@ -97,7 +99,7 @@ void QelItem::ShowEliminate() const
 {
     const Vec2 middle = GetNode()->Position() + Vec2{0, GetNode()->Size().y / 2};
     if (QelLevels* board = QelGameService::Instance().mLevels)
-        board->ShowEffect("E_Eliminate", middle, 1);
+        board->Props().ShowEffect("E_Eliminate", middle, 1);
 }
 
 }

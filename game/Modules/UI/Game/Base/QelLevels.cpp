@@ -5,9 +5,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
-#include "framework/Utility/QelAssetUtility.h"
-#include "game/Base/EventId.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopItemData.h"
@@ -144,7 +142,6 @@ void QelLevels::Build(LevelConfig level)
 void QelLevels::Clear()
 {
     Game().ClearCurrent();
-    Game().isShuffling = false;
     mProps = std::make_unique<BoardProps>(*this);
     ReturnChildren(mTopLayer);
     ReturnChildren(mBottomLayer);
@@ -160,6 +157,7 @@ void QelLevels::Clear()
 void QelLevels::RecyclingAll()
 {
     Clear();
+    ReturnChildren(Game().mFlyGoods);
 }
 
 void QelLevels::Deal()
@@ -237,6 +235,12 @@ void QelLevels::CheckGuide(float delay)
 
 // --- How it stands
 
+bool QelLevels::IsAtRest() const
+{
+    return mProps->IsAtRest() &&
+           std::ranges::all_of(containers, [](const auto& entry) { return !entry.second || entry.second->IsAtRest(); });
+}
+
 bool QelLevels::CheckSpaceGame() const
 {
     if (IsDropLevel() && containers.IsEmpty())
@@ -245,9 +249,7 @@ bool QelLevels::CheckSpaceGame() const
         if (!shelf || !shelf->TakesGoods())
             continue;
         const std::vector<int>& row = shelf->Layer1GoodsMap();
-        const bool hasRoom = !std::all_of(row.begin(), row.end(), SlotCode::IsGood);
-        const bool isMerging = std::count(row.begin(), row.end(), row.front()) == int(row.size());
-        if (hasRoom || isMerging)
+        if (!std::all_of(row.begin(), row.end(), SlotCode::IsGood) || shelf->IsMerging())
             return true;
     }
     return false;
@@ -282,38 +284,7 @@ void QelLevels::FindFrontGroupGoods(std::vector<QelGoods*>& goods, int num) cons
     goods.insert(goods.end(), group.begin(), group.end());
 }
 
-// --- Props and rockets
-
-bool QelLevels::OnClear(Vec2 pos)
-{
-    return mProps->Clear(pos);
-}
-
-bool QelLevels::OnMagic(Vec2 pos)
-{
-    return mProps->Magic(pos);
-}
-
-bool QelLevels::OnShuffle(Vec2)
-{
-    mProps->Shuffle();
-    return true;
-}
-
-void QelLevels::LaunchRocket(Vec2 pos, int groupNum, float delay, int multiplier)
-{
-    mProps->LaunchRocket(pos, groupNum, delay, multiplier);
-}
-
-void QelLevels::LaunchClock(Vec2 pos, int index)
-{
-    Qel::QelNotification::Push(this, Game_EventId, "Game_AddTime", QelFlyItem{pos, index});
-}
-
-void QelLevels::ShowEffect(const char* key, Vec2 pos, float seconds)
-{
-    mProps->ShowEffect(key, pos, seconds);
-}
+// --- Padlocks
 
 void QelLevels::ClearOnceLock(int index, int num)
 {

@@ -17,7 +17,7 @@ namespace Lumara {
 
 class BoardProps;
 
-// The board of the level form: builds a level, keeps its shelves, and does what props and rockets ask for.
+// The board of the level form: builds a level and keeps its shelves.
 //
 //     <Node name="Levels" with="QelLevels RectMask" w="1000" h="1296">
 //       <Node name="BottomLayer"/> <Node name="TopLayer"/> <Node name="LockLayer"/>
@@ -35,7 +35,7 @@ public:
     Engine::Task<> InitLevelAsync(int level, Engine::Action onLoadComplete = {});
     // The same with a level that is there already.
     void Build(LevelConfig level);
-    // Everything back into the pool.
+    // Everything back into the pool, what still flies to the bars above, too.
     void RecyclingAll();
     // Explains the rockets and clocks of a win streak once, after so many seconds.
     void CheckGuide(float delay);
@@ -49,17 +49,13 @@ public:
     bool Shows(Engine::Vec2 worldPoint) const; // false where shelves that travel are out of sight
     int BaseSortingOrder() const;              // of the canvas around it; effects lie above that
 
-    // --- How it stands, asked once a second
+    // --- How it stands
+    bool IsAtRest() const;         // nothing merges, moves or flies, and no row is about to come forward
     bool CheckSpaceGame() const;   // there is still something to do
     bool CheckSuccessGame() const; // no good is left
 
-    // --- Props, from the place of their buttons. False when there was nothing to do.
-    bool OnClear(Engine::Vec2 pos);
-    bool OnMagic(Engine::Vec2 pos);
-    bool OnShuffle(Engine::Vec2 pos);
-    // Rockets at up to so many groups of three.
-    void LaunchRocket(Engine::Vec2 pos, int groupNum, float delay, int multiplier);
-    void LaunchClock(Engine::Vec2 pos, int index);
+    // What helpers and rockets do on it.
+    BoardProps& Props() const { return *mProps; }
     // Three alike in front, for the hint; none added where there are none.
     void FindFrontGroupGoods(std::vector<QelGoods*>& goods, int num) const;
 
@@ -68,8 +64,6 @@ public:
     void ClearOnceLock(int index, int num);
     void ForgetLock(int index) { locks.Remove(index); }
     void ProcessShelvesDrop(QelBaseShelve* shelf); // it leaves, and those above it fall
-    // An effect over the board for so many seconds.
-    void ShowEffect(const char* key, Engine::Vec2 pos, float seconds);
 
     QelLevels();
     ~QelLevels() override;

@@ -107,7 +107,7 @@ void QelLockShelve::Open()
 void QelLockShelve::OnLockClick()
 {
     const QelGameService& game = QelGameService::Instance();
-    if (game.current || game.isShuffling || !(game.IsReady() || game.IsPlaying()))
+    if (game.current || game.IsShuffling() || !(game.IsReady() || game.IsPlaying()))
         return;
     SoundExtension::PlayClick();
     if (Qel::QelGameEntryBase::QelConfig->IsGM() && QelGMService::Instance().IsFastAds()) {

@@ -2,7 +2,7 @@
 
 #include "engine/layout/Template.h"
 #include "engine/motion/NodeTweens.h"
-#include "framework/Utility/QelAssetUtility.h"
+#include "framework/Util/QelAssetUtility.h"
 
 namespace Lumara {
 

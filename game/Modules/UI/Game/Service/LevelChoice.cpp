@@ -13,13 +13,14 @@ using Qel::QelGameEntryBase;
 
 void LevelChoice::InitLevels()
 {
-    if (QelGameEntryBase::Setting->HasSetting(mGameStorageKey)) {
-        mGameData = QelGameEntryBase::Setting->GetObject<QelGameData>(mGameStorageKey);
-    } else {
-        mGameData.mLevelId = QelPlayerService::Instance().GetLevel();
-        mGameData.mIsGuide = true;
-        SaveData();
-    }
+    const int level = QelPlayerService::Instance().GetLevel();
+    QelGameData begun; // for whoever has no record, or none that can be read
+    begun.mLevelId = level;
+    begun.mIsGuide = level <= 1;
+    mGameData = QelGameEntryBase::Setting->GetObject(mGameStorageKey, begun);
+    if (mGameData.mLevelId <= 0)
+        mGameData.mLevelId = level;
+    SaveData();
     for (const QelMapLevelInfo& row : QelGameEntryBase::DataTable->All<QelMapLevelInfo>())
         mMapLevelInfos[row.Id()] = &row;
 }
@@ -32,8 +33,8 @@ void LevelChoice::SaveData()
 
 const QelMapLevelInfo* LevelChoice::GetLevelMapInfo(int levelId, int appointLv)
 {
-    if (appointLv >= 1)
-        return mMapLevelInfos.Get(appointLv);
+    if (const QelMapLevelInfo* row = mMapLevelInfos.Get(appointLv))
+        return row;
 
     std::vector<int>& loop = mGameData.mLoopLevelsList;
     if (const QelMapLevelInfo* row = mMapLevelInfos.Get(levelId)) {

@@ -21,7 +21,7 @@ public:
     int BeginLoopLevel = 2, EndLoopLevel = 5; // those that are played again
 
     void SaveData();
-    // For the counter, or the row that is asked for by its id; none where there is no such row.
+    // The row that is asked for by its id or, where there is none, the counter's. None for an empty table only.
     const QelMapLevelInfo* GetLevelMapInfo(int levelId, int appointLv);
     void PassLevel();             // the counter moves on
     void RefreshLoopLevelsList(); // and the round, if there is one

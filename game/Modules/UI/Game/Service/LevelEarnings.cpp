@@ -1,15 +1,62 @@
 #include "game/Modules/UI/Game/Service/LevelEarnings.h"
 
-#include "framework/Base/QelGameEntryBase.h"
+#include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelMapLevelInfo.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
+#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
-#include "kit/Settings.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 namespace Lumara {
+
+namespace {
+
+int CommonInt(const char* key)
+{
+    return QelCommonService::Instance().GetIntCommonValue(key, 1);
+}
+
+bool IsGold(const QelRewardData& reward)
+{
+    const QelPropInfo* prop = reward.PropInfo();
+    return prop && PropEnumType(prop->PropEnum) == PropEnumType::Gold;
+}
+
+int GoldOf(const std::vector<QelRewardData>& rewards)
+{
+    int gold = 0;
+    for (const QelRewardData& reward : rewards)
+        gold += IsGold(reward) ? reward.count : 0;
+    return gold;
+}
+
+// Members get more.
+int GoldTimes(const QelGameSuccessData& result)
+{
+    constexpr int Most = 4;
+    return result.IsMember ? std::min(CommonInt("GameWin_VipGoldTimes"), Most) : 1;
+}
+
+void CountTasks(bool isFull)
+{
+    QelTaskService& tasks = QelTaskService::Instance();
+    if (isFull) {
+        tasks.AddTaskProgress(CommonTaskType::Task_ContinuousSuccess, 1);
+        tasks.AddTaskProgress(CommonTaskType::Task_Pass_Level, 1);
+    } else {
+        tasks.TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
+    }
+}
+
+}
 
 void LevelEarnings::OfChallenge(QelGameService& game)
 {
@@ -18,45 +65,82 @@ void LevelEarnings::OfChallenge(QelGameService& game)
     result.RewardProgressType = RewardProgressType::RewardProgressType_ONE;
     result.PhotoDatas = {game.mPhotoData};
     result.GameRewards.clear();
-    if (DailyDareBattleData* battle = game.mDailyDareBattleData) {
+    result.GamePiggyGold = game.GetAddPiggyGold(true);
+    DailyDareBattleData* battle = game.mDailyDareBattleData;
+    if (battle) {
         result.Index = battle->Index;
         result.GameRewards = battle->Reward;
-        battle->BattleSuccess(battle->Index, true);
     }
+    Pay(result, GoldOf(QelDailyDareService::Instance().GetDailyRewardData(result.Index)));
+    Collect(result);
+    if (battle)
+        battle->BattleSuccess(battle->Index, true);
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pass_DayLevel, 1);
-    result.GamePiggyGold = game.GetAddPiggyGold(true);
 }
 
-bool LevelEarnings::OfLevel(QelGameService& game)
+bool LevelEarnings::OfLevel(QelGameService& game, RewardProgressType progress)
 {
     constexpr int GoldPropId = 20005; // the row of PropInfo in which levels pay
     QelGameSuccessData& result = game.GameSuccessData;
-    result.LevelType = game.mCurrentLevelType;
-    result.RewardProgressType = game.GetRewardProgress(); // before the win is written down, which may change it
-    const bool isFull = result.RewardProgressType >= RewardProgressType::RewardProgressType_THREE;
+    result.LevelType = LevelType::NORMAL;
+    result.RewardProgressType = progress;
     result.PhotoDatas.clear();
     if (const QelPhotoMainData* chapter = game.Chapter())
         result.PhotoDatas = chapter->GetPhotoDataList();
+    const bool isFull = result.IsFull();
     result.GameRewards = {{GoldPropId, game.GetAddGold(isFull)}};
     result.GamePiggyGold = game.GetAddPiggyGold(isFull);
+    result.AdTimes = CommonInt(isFull ? "GameWin_AdTimes" : "GameFail_AdTimes");
+    result.IsMember = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_MainQuestRewards);
 
-    QelTaskService& tasks = QelTaskService::Instance();
-    if (isFull) {
-        tasks.AddTaskProgress(CommonTaskType::Task_ContinuousSuccess, 1);
-        tasks.AddTaskProgress(CommonTaskType::Task_Pass_Level, 1);
-    } else {
-        tasks.TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
-    }
+    CountTasks(isFull);
+    Pay(result, game.GetMaxAddGold(isFull));
+    Collect(result);
+    QelWinningService::Instance().CalculateWinningNum(isFull && !result.IsAfterLoss());
     Record(game, isFull);
     return isFull;
+}
+
+void LevelEarnings::OfVideo(int gold)
+{
+    constexpr bool IsPush = false; // the purse waits for the coins
+    QelPlayerService::Instance().AddProp(PropEnumType::Gold, gold, {}, IsPush);
+    QelAnalyticsService::Instance().SendEnterStageEvent("game_win_2");
+}
+
+void LevelEarnings::Pay(QelGameSuccessData& result, int mostGold)
+{
+    QelPlayerService& player = QelPlayerService::Instance();
+    for (const QelRewardData& reward : result.GameRewards) {
+        if (!IsGold(reward))
+            reward.Add(UIFormId::GameSuccessForm);
+    }
+    result.Gold = std::min(GoldOf(result.GameRewards), mostGold) * GoldTimes(result);
+    player.AddProp(PropEnumType::Gold, result.Gold);
+    const int before = player.GetProp(PropEnumType::PiggyGold);
+    player.AddProp(PropEnumType::PiggyGold, result.GamePiggyGold);
+    result.GamePiggyGold = player.GetProp(PropEnumType::PiggyGold) - before; // it may be full
+}
+
+void LevelEarnings::Collect(const QelGameSuccessData& result)
+{
+    int collected = 0;
+    for (std::size_t i = 0; i < result.PhotoDatas.size(); ++i) {
+        if (!result.PhotoDatas[i] || !result.HasWon(int(i)))
+            continue;
+        result.PhotoDatas[i]->RequestCollect();
+        ++collected;
+    }
+    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Collect_PhotoVideo, collected);
+    if (!result.PhotoDatas.empty())
+        PhotoWon.Push(nullptr, result.PhotoDatas.front());
 }
 
 // A chapter that was won in part keeps the level on which that happened. The counter has moved on then, and waits for
 // the next chapter.
 void LevelEarnings::Record(QelGameService& game, bool isFull)
 {
-    const Kit::Settings::Step step(*Qel::QelGameEntryBase::Setting); // the win counts in all records or in none
-    const bool hasLevel = game.ChapterLevelId() > 0;
+    const bool hasLevel = game.mMapLevelInfos.Has(game.ChapterLevelId());
     if (isFull) {
         game.mGameData.mIsGuide = false;
         if (!hasLevel)

@@ -1,18 +1,24 @@
 #pragma once
 
+#include "game/Modules/UI/Game/Data/RewardProgressType.h"
+
 namespace Lumara {
 
 class QelGameService;
+class QelGameSuccessData;
 
-// What a level that was won brings. Writes it down in the game's records, and in GameSuccessData for the win form,
-// which shows it and pays the gold.
+// What a level brings. It is paid and written down when the level ends, in the same step that counts it, so that a game
+// that ends in this moment costs the player nothing. GameSuccessData tells the win form what there is to show.
 class LevelEarnings
 {
 public:
     static void OfChallenge(QelGameService& game);
-    static bool OfLevel(QelGameService& game); // true when it was won in full
+    static bool OfLevel(QelGameService& game, RewardProgressType progress); // true when it was won in full
+    static void OfVideo(int gold);                                          // once more of it, for whoever watched one
 
 private:
+    static void Pay(QelGameSuccessData& result, int mostGold);
+    static void Collect(const QelGameSuccessData& result);
     static void Record(QelGameService& game, bool isFull);
 };
 

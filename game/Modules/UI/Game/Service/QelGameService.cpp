@@ -3,17 +3,17 @@
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
-#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelMapLevelInfo.h"
+#include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/LevelScreen.h"
 #include "game/Modules/UI/Game/Base/QelCombo.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
@@ -24,6 +24,7 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "kit/Settings.h"
 
 #include <cmath>
@@ -35,6 +36,9 @@ using Qel::QelGameEntryBase;
 namespace {
 
 constexpr float DecisionTime = 0.5f;
+
+const RegisteredFeature sFeature({.form = UIFormId::GameForm,
+                                  .start = [] { QelGameService::Instance().PayLastRun(); }});
 
 }
 
@@ -50,11 +54,6 @@ void QelGameService::InitData()
     Read("LoopLevel_BeginID", BeginLoopLevel);
     Read("LoopLevel_EndID", EndLoopLevel);
     InitLevels();
-}
-
-void QelGameService::PushEvent(const char* name, Engine::Value data)
-{
-    Qel::QelNotification::Push(this, Game_EventId, name, std::move(data));
 }
 
 // --- What the level is doing
@@ -113,17 +112,22 @@ bool QelGameService::BeginPlay()
     return IsPlaying();
 }
 
+bool QelGameService::IsShuffling() const
+{
+    return IsTimeUp() || (mLevels && mLevels->Props().IsAtWork());
+}
+
 // --- From one level to the next
 
 void QelGameService::OnInit()
 {
     mDecision.Cancel();
     ClearCurrent();
-    isShuffling = false;
     const bool isFree = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Free_Revive1);
     mCurrentReviveCount = isFree ? mVipPrivilegeType_FreeRevive : 0;
     mDailyDareIndex = 0;
-    SetCurrentPower(0);
+    LevelScore::SetCurrentPower(0);
+    mReached.Set({});
     SetCurrentCombo(0);
     if (mCombo)
         mCombo->OnClose();
@@ -135,25 +139,26 @@ void QelGameService::OnInit()
     GameSuccessData.Reset();
 }
 
-void QelGameService::StartGame(QelPhotoData* photoData)
+bool QelGameService::StartGame(QelPhotoData* photoData)
 {
     if (!photoData) {
         Engine::LogError("StartGame photoData is null");
-        return;
+        return false;
     }
     OnInit();
-    if (IsReady())
-        return;
+    if (IsReady()) // it is being opened
+        return true;
     mPhotoData = photoData;
     const bool isDaily = photoData->PhotoType == QelPhotoModules::Daily;
     mCurrentLevelType = isDaily ? LevelType::DAILY_CHALLENGE : LevelType::NORMAL;
     if (!(isDaily ? BeginDailyChallenge() : BeginChapterLevel())) {
         Engine::LogError("StartGame: the table MapLevelInfo has no level to play");
-        return;
+        return false;
     }
     OnInitLevel();
     UIExtension::OpenUIForm(UIFormId::CommonTransitionForm, UIFormId::GameForm);
     Engine::Timer::After(0.5f, {this, &QelGameService::PreDownload});
+    return true;
 }
 
 bool QelGameService::BeginDailyChallenge()
@@ -202,7 +207,7 @@ void QelGameService::RestartGame()
     mGameNextStatus = GameEnumStatus::None;
     mSurplusTime = mTotalTime;
     OnInitLevel();
-    PushEvent("Game_Restart");
+    LevelRestarted.Push(this);
 }
 
 void QelGameService::NextLevel()
@@ -217,12 +222,13 @@ void QelGameService::NextLevel()
     }
     if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, next))
         mCurrentMapInfo = row;
-    PushEvent("Game_NextLevel");
+    NextBoardDue.Push(this);
 }
 
 void QelGameService::CloseGameForm(UIFormId id)
 {
     mDecision.Cancel();
+    mReached.Set({});
     ClearCurrent();
     mGameStatus = GameEnumStatus::None;
     if (auto* screen = UIExtension::GetUIForm<LevelScreen>(UIFormId::GameForm))
@@ -312,19 +318,49 @@ void QelGameService::ClearCurrent()
 
 bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
 {
+    const Kit::Settings::Step step(*QelGameEntryBase::Setting); // the win counts in all records or in none
+    mReached.Set({});
     GameSuccessData.Reset();
     if (const auto* type = restartType.Find<GameRestartType>())
         GameSuccessData.GameRestartType = *type;
     if (IsDaily())
         LevelEarnings::OfChallenge(*this);
-    GameSuccessData.IsSuccess = IsDaily() || LevelEarnings::OfLevel(*this);
+    GameSuccessData.IsSuccess = IsDaily() || LevelEarnings::OfLevel(*this, GetRewardProgress());
     mGameStatus = GameEnumStatus::GameWin;
     if (GameSuccessData.IsSuccess)
         SendLevelEnd(true);
-    PushEvent("Game_End", &GameSuccessData);
+    LevelEnded.Push(this, &GameSuccessData);
     ClearCurrent();
     CountGame();
     return GameSuccessData.IsSuccess;
+}
+
+// --- Stages
+
+void QelGameService::SetCurrentPower(float power)
+{
+    LevelScore::SetCurrentPower(power);
+    const RewardProgressType progress = GetRewardProgress();
+    if (IsOver() || IsDaily() || !mPhotoData || !mCurrentMapInfo || progress == mReached->Progress)
+        return;
+    mReached.Set({mPhotoData->PhotoInfoId(), mCurrentMapInfo->Id(), progress});
+}
+
+void QelGameService::PayLastRun()
+{
+    const ReachedStages reached = *mReached;
+    if (reached.Progress == RewardProgressType::RewardProgressType_NULL)
+        return;
+    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    mReached.Set({}); // first: what goes wrong below mustn't do so at every start
+    mPhotoData = QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, reached.PhotoId);
+    if (!mPhotoData)
+        return;
+    mCurrentMapInfo = GetLevelMapInfo(mGameData.mLevelId, reached.LevelId);
+    GameSuccessData.Reset();
+    QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, mPhotoData}); // whose streak it is
+    LevelEarnings::OfLevel(*this, reached.Progress);
+    CountGame();
 }
 
 void QelGameService::CountGame()
@@ -343,9 +379,11 @@ void QelGameService::SendLevelEnd(bool isSuccess) const
 
 void QelGameService::ShowGameFail()
 {
+    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
     mGameStatus = GameEnumStatus::GameFail;
-    PushEvent("Game_End");
+    LevelEnded.Push(this, nullptr);
     CountGame();
+    QelWinningService::Instance().CalculateWinningNum(false);
     ClearCurrent();
     if (IsDaily()) {
         if (DailyDareBattleData* battle = mDailyDareBattleData)
@@ -362,22 +400,14 @@ void QelGameService::ShowGameOver(const Engine::Value& restartType)
     mGameStatus = GameEnumStatus::GameLose;
     ClearCurrent();
     UIExtension::OpenUIForm(UIFormId::GameReviveForm, restartType);
-    PushEvent("Game_End");
+    LevelEnded.Push(this, nullptr);
 }
 
 // --- Props
 
 void QelGameService::ClickProp(PropEnumType propType, Engine::Vec2 pos)
 {
-    if (!IsPlaying() || isShuffling)
-        return;
-    const bool isFreeze = propType == PropEnumType::FreezeItem;
-    if (!isFreeze && !mLevels)
-        return;
-    const bool isUsed = (isFreeze && OnFreeze(pos)) || (propType == PropEnumType::ClearItem && mLevels->OnClear(pos)) ||
-                        (propType == PropEnumType::MagicItem && mLevels->OnMagic(pos)) ||
-                        (propType == PropEnumType::ShuffleItem && mLevels->OnShuffle(pos));
-    if (isUsed)
+    if (IsPlaying() && !IsShuffling() && mLevels && mLevels->Props().Use(propType, pos))
         UseProp(propType);
 }
 
@@ -386,14 +416,7 @@ void QelGameService::UseProp(PropEnumType propType)
     QelPlayerService::Instance().AddProp(propType, -1, "GameForm");
     if (const int number = HelperNumber(propType))
         QelAnalyticsService::Instance().SendUsePropEvent(number);
-    PushEvent("Game_UseProp", propType);
-}
-
-bool QelGameService::OnFreeze(Engine::Vec2 pos)
-{
-    SoundExtension::PlayClick();
-    PushEvent("Game_ActiveProp", PropActive{PropEnumType::FreezeItem, pos, true});
-    return true;
+    HelperUsed.Push(this, propType);
 }
 
 void QelGameService::OnFreezeStart()
@@ -404,7 +427,7 @@ void QelGameService::OnFreezeStart()
 
 void QelGameService::FreezeEnd()
 {
-    PushEvent("Game_ActiveProp", PropActive{PropEnumType::FreezeItem, {}, false});
+    HelperActive.Push(this, {PropEnumType::FreezeItem, {}, false});
 }
 
 void QelGameService::Revive(GameRestartType type)
@@ -417,34 +440,22 @@ void QelGameService::Revive(GameRestartType type)
         OnChangeTimeCountDown(mSurplusTime, mTotalTime);
     } else if (type == GameRestartType::OutSpace) {
         if (mLevels)
-            mLevels->OnClear(mClearItemPos);
-        PushEvent("Game_ResumeCheckSpace");
+            mLevels->Props().Use(PropEnumType::ClearItem, mClearItemPos);
+        RoomMatters.Push(this);
     }
     RestartType = GameRestartType::None;
     SetGameStatus(GameEnumStatus::GamePlaying);
-    PushEvent("Game_Revive");
+    LevelRevived.Push(this);
 }
 
 void QelGameService::FlyScore(Engine::Vec2 targetPos, int index, int multiplier)
 {
-    PushEvent("Game_MergeGoods", QelFlyItem{targetPos, index, multiplier});
+    GoodScored.Push(this, {targetPos, index, multiplier});
 }
 
 void QelGameService::FlyComboScore(Engine::Vec2 targetPos, int index)
 {
-    PushEvent("Game_Combos", QelFlyItem{targetPos, index});
-}
-
-void QelGameService::LaunchClock(Engine::Vec2 pos, int index)
-{
-    if (mLevels)
-        mLevels->LaunchClock(pos, index);
-}
-
-void QelGameService::LaunchRocket(Engine::Vec2 pos, int groupNum, float delay)
-{
-    if (mLevels)
-        mLevels->LaunchRocket(pos, groupNum, delay, 1);
+    ComboScored.Push(this, {targetPos, index});
 }
 
 void QelGameService::OnShelvesDrop(QelBaseShelve* shelf)

@@ -3,13 +3,17 @@
 #include "engine/base/Delegate.h"
 #include "engine/base/Value.h"
 #include "engine/time/Timer.h"
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/UIFormId.h"
 #include "game/Modules/UI/Game/Data/GameEnumStatus.h"
 #include "game/Modules/UI/Game/Data/LevelConfig.h"
 #include "game/Modules/UI/Game/Data/PropActive.h"
 #include "game/Modules/UI/Game/Data/QelFlyItem.h"
 #include "game/Modules/UI/Game/Data/QelGameSuccessData.h"
+#include "game/Modules/UI/Game/Data/ReachedStages.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 #include "game/Modules/UI/Game/Service/LevelChoice.h"
 #include "game/Modules/UI/Game/Service/LevelScore.h"
@@ -28,6 +32,19 @@ class QelCombo;
 class QelGoods;
 class QelLevels;
 class QelMapLevelInfo;
+
+// What happens in a level.
+inline constexpr Qel::News<bool> LevelBegins{Game_EventId, "Game_Start"}; // true: in the form that was open already
+inline constexpr Qel::News<> LevelRestarted{Game_EventId, "Game_Restart"};
+inline constexpr Qel::News<> NextBoardDue{Game_EventId, "Game_NextLevel"};
+inline constexpr Qel::News<QelFlyItem> GoodScored{Game_EventId, "Game_MergeGoods"};
+inline constexpr Qel::News<QelFlyItem> ComboScored{Game_EventId, "Game_Combos"};
+inline constexpr Qel::News<QelFlyItem> TimeWon{Game_EventId, "Game_AddTime"};
+inline constexpr Qel::News<PropEnumType> HelperUsed{Game_EventId, "Game_UseProp"};
+inline constexpr Qel::News<PropActive> HelperActive{Game_EventId, "Game_ActiveProp"}; // the ice comes or goes
+inline constexpr Qel::News<> LevelRevived{Game_EventId, "Game_Revive"};
+inline constexpr Qel::News<> RoomMatters{Game_EventId, "Game_ResumeCheckSpace"};
+inline constexpr Qel::News<QelGameSuccessData*> LevelEnded{Game_EventId, "Game_End"}; // none unless it was won
 
 // The level that is being played: which one, what it is doing, and what it pays.
 //
@@ -66,7 +83,7 @@ public:
 
     // --- The board
     Engine::Ref<QelGoods> current;  // the good under the finger: while there is one, nothing else can be touched
-    bool isShuffling = false;       // a prop or a rocket is at work, and touches wait
+    bool IsShuffling() const;       // a prop or a rocket is at work, or the time is up: touches wait
     std::vector<BoxData> goodsData; // the level's shelves, with the layers that wait behind their two visible rows
 
     // --- What the level is doing
@@ -90,7 +107,7 @@ public:
     bool BeginPlay();
 
     // --- From one level to the next
-    void StartGame(QelPhotoData* photoData);
+    bool StartGame(QelPhotoData* photoData); // false when there is nothing to play
     void RestartGame();
     void NextLevel();                // the next board of a daily challenge
     void CloseGameForm(UIFormId id); // shows the main frame with that form
@@ -100,6 +117,7 @@ public:
     bool CheckGameSuccessStatus(GameRestartType restartType);
     bool CheckGameFailStatus(GameRestartType restartType);
     void TransitionOverCallback(); // a stage video is over that the end waited for
+    void PayLastRun();             // for what a level had reached when the game was killed, as if it had been given up
     // Back to its place with the good under the finger.
     void ClearCurrent();
 
@@ -111,20 +129,19 @@ public:
     // --- Props. Positions are in the world.
     void ClickProp(PropEnumType propType, Engine::Vec2 pos); // spends one if it found something to do
     void UseProp(PropEnumType propType);
-    bool OnFreeze(Engine::Vec2 pos);
     void OnFreezeStart(); // the ice has grown
     void FreezeEnd();
     void Revive(GameRestartType type);
     void FlyScore(Engine::Vec2 targetPos, int index, int multiplier);
     void FlyComboScore(Engine::Vec2 targetPos, int index);
-    void LaunchClock(Engine::Vec2 pos, int index);
-    void LaunchRocket(Engine::Vec2 pos, int groupNum, float delay);
     void OnShelvesDrop(QelBaseShelve* shelf); // its last good is gone
 
     // --- Figures of the level
+    void SetCurrentPower(float power); // what it reaches is the player's, even if the game ends now
     int CurrentReviveCount() const { return mCurrentReviveCount; } // free ones that are left
     void SetCurrentReviveCount(int count) { mCurrentReviveCount = std::max(count, 0); }
     bool IsFreeze() const { return timeCountDownFreeze > 0; }
+    bool IsTimeUp() const { return IsPlaying() && mTotalTime > 0 && mSurplusTime <= 0 && !mGameData.mIsGuide; }
 
     QelGameSuccessData GameSuccessData;
     int GameCount = 0; // levels that came to an end
@@ -157,7 +174,6 @@ private:
 
     void CountGame();
     void SendLevelEnd(bool isSuccess) const;
-    void PushEvent(const char* name, Engine::Value data = {});
     void PreDownload();
 
     GameEnumStatus mGameStatus = GameEnumStatus::None;
@@ -167,6 +183,7 @@ private:
 
     int mCurrentReviveCount = 0;
     Engine::Timer mDecision;
+    Qel::Stored<ReachedStages> mReached{"ReachedStagesKey"}; // and not paid yet
     GameRestartType mDecisionType = GameRestartType::None;
 };
 

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Game/View/BoardWatch.h"
 
+#include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
@@ -13,6 +14,8 @@ namespace Lumara {
 
 static const Engine::RegisteredComponent<BoardWatch> sRegistered("BoardWatch");
 
+static constexpr float Interval = 1;
+
 static QelGameService& Game()
 {
     return QelGameService::Instance();
@@ -20,28 +23,47 @@ static QelGameService& Game()
 
 void BoardWatch::Start()
 {
-    mCheck.Cancel();
+    mIsWatching = true;
+    mTimeToCheck = Interval;
     mIdleTime = 0;
-    mCheck = Engine::Timer::Every(1, {this, &BoardWatch::Check});
 }
 
 void BoardWatch::Stop()
 {
-    mCheck.Cancel();
+    mIsWatching = false;
     mFastWin.Cancel();
+}
+
+void BoardWatch::OnFrame()
+{
+    if (!mIsWatching || !Game().IsPlaying() || !Game().mLevels)
+        return;
+    mTimeToCheck -= Engine::Clock::DeltaTime();
+    if ((mTimeToCheck > 0 && !Game().IsTimeUp()) || !IsAtRest())
+        return;
+    mTimeToCheck = Interval;
+    Check();
+}
+
+// Score and time that still fly count, too.
+bool BoardWatch::IsAtRest() const
+{
+    return Game().mLevels->IsAtRest() && Game().mFlyGoods->ChildCount() == 0;
 }
 
 void BoardWatch::Check()
 {
-    if (!Game().IsPlaying() || !Game().mLevels)
-        return;
-    if (!Game().mLevels->CheckSpaceGame()) {
-        mCheck.Cancel();
-        Game().CheckGameLoseStatus(GameRestartType::OutSpace);
+    if (Game().mLevels->CheckSuccessGame() && CheckGameSuccess()) {
+        mIsWatching = false;
         return;
     }
-    if (Game().mLevels->CheckSuccessGame() && CheckGameSuccess()) {
-        mCheck.Cancel();
+    if (Game().IsTimeUp()) {
+        Game().CheckGameLoseStatus(GameRestartType::Rivive);
+        return;
+    }
+    if (!Game().mLevels->CheckSpaceGame()) {
+        mIsWatching = false;
+        Game().CheckGameLoseStatus(GameRestartType::OutSpace);
         return;
     }
     if (Game().current)

@@ -5,7 +5,8 @@
 
 namespace Lumara {
 
-// Looks at the board once a second: is there still room, is it cleared, does the player need a hint?
+// Looks at the board once a second, and when the time is up: is it cleared, is there still room, does the player need a
+// hint? Whatever was begun on the board comes to its end first.
 class BoardWatch : public Engine::Component
 {
 public:
@@ -16,14 +17,19 @@ public:
     // For developers who want to see the end of a level: it is won by itself.
     void StartFastWin();
 
+    void OnFrame() override;
+
 private:
+    bool IsAtRest() const;
     void Check();
     bool CheckGameSuccess(); // true when a cleared board had consequences
     void ShowOperationPrompts();
 
     static constexpr int TimeToHint = 6; // seconds of doubt
     int mIdleTime = 0;
-    Engine::Timer mCheck, mFastWin;
+    bool mIsWatching = false;
+    float mTimeToCheck = 0;
+    Engine::Timer mFastWin;
 };
 
 }

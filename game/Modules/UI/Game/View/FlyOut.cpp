@@ -24,7 +24,7 @@ void FlyOut::Launch(Engine::Vec2 from, Engine::Vec2 to, Engine::Action arrival) 
 {
     constexpr float Seconds = 0.4f, GrowsFor = 0.3f;
     const QelGameService& game = QelGameService::Instance();
-    Engine::Node* flying = QelPoolPropManager::Instance().GetObject(effect, from, game.mEffectLayer);
+    Engine::Node* flying = QelPoolPropManager::Instance().GetObject(effect, from, game.mFlyGoods);
     if (!flying)
         return arrival();
     if (game.mLevels)

@@ -58,6 +58,7 @@ void LevelClock::Reset()
 {
     mDial->SetIndex(0);
     mTimeNode->SetActive(!Game().mGameData.mIsGuide);
+    mIsIceComing = false;
     HideIce();
     ShowGameTime();
 }
@@ -73,7 +74,7 @@ void LevelClock::Run(float seconds)
 {
     const bool isPlaying = Game().IsPlaying();
     mIceFigure->SetTimeScale(isPlaying && Game().IsFreeze() ? 1 : 0);
-    if (!isPlaying)
+    if (!isPlaying || mIsIceComing)
         return;
     if (Game().IsFreeze())
         RunFreeze(seconds);
@@ -92,12 +93,11 @@ void LevelClock::RunFreeze(float seconds)
 
 void LevelClock::RunTime(float seconds)
 {
-    Game().mSurplusTime -= seconds;
+    Game().mSurplusTime = std::max(Game().mSurplusTime - seconds, 0.f);
     QelGameService::OnMinusTime(seconds);
-    if (Game().mSurplusTime > 0)
-        QelGameService::OnChangeTimeCountDown(Game().mSurplusTime, Game().mTotalTime);
-    else
-        Game().CheckGameLoseStatus(GameRestartType::Rivive);
+    QelGameService::OnChangeTimeCountDown(Game().mSurplusTime, Game().mTotalTime);
+    if (Game().IsTimeUp())
+        Game().ClearCurrent();
 }
 
 void LevelClock::OnChangeTimeCountDown(float left, float)
@@ -159,14 +159,15 @@ void LevelClock::OnAddTime(const QelFlyItem& item)
 
 void LevelClock::OnFreeze(const PropActive& freeze)
 {
-    if (freeze.misActive)
-        FlyOut::Freeze.Launch(freeze.mPos, Aim(), {this, &LevelClock::StartFreeze});
-    else
-        HideIce();
+    if (!freeze.misActive)
+        return HideIce();
+    mIsIceComing = true;
+    FlyOut::Freeze.Launch(freeze.mPos, Aim(), {this, &LevelClock::StartFreeze});
 }
 
 void LevelClock::StartFreeze()
 {
+    mIsIceComing = false;
     Game().OnFreezeStart();
     OnChangeFreezeTime(Game().timeCountDownFreeze, Game().TimeFreeze);
     mIceFigure->SetAnimation(0, "Idle", false);

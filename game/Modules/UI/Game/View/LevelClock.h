@@ -51,7 +51,8 @@ private:
     Engine::Slider* mIceSlider = nullptr;
     Engine::Image* mWarning = nullptr;
     Qel::QelImageList* mDial = nullptr;
-    int mShownSecond = -1; // the second that is shown
+    int mShownSecond = -1;     // the second that is shown
+    bool mIsIceComing = false; // the clock stands from the tap on
 };
 
 }

@@ -123,7 +123,7 @@ void LevelPowerBar::OnAddScore(float power, bool isCombo)
     if (Game().IsTransition() || Game().IsOver())
         return;
     const float gain = ToHundredths(isCombo ? float(Game().CurrentCombo() - 1) * power / 100 : power / 3);
-    Qel::QelDebug::Log(isCombo ? Engine::Format("OnAddScore Combo== Power::{0}==ComputePower::{1}", power, gain)
+    Qel::QelDebug::LogD(isCombo ? Engine::Format("OnAddScore Combo== Power::{0}==ComputePower::{1}", power, gain)
                                : Engine::Format("OnAddScore== Power::{0}", gain),
                        "FFCC00");
     SetScoreValue(gain);
@@ -133,23 +133,21 @@ void LevelPowerBar::SetScoreValue(float gain)
 {
     constexpr float Least = 0.1f;
     const float most = QelPlayerService::Instance().GetPropByFloat(PropEnumType::Power) / 3;
-    Game().SetCurrentPower(Game().CurrentPower() + (most < gain ? Least : gain));
-    Hold();
+    Game().SetCurrentPower(std::min(Game().CurrentPower() + (most < gain ? Least : gain), Most()));
     const float all = Game().LevelPower();
     mSlider->SetValue(all > 0 ? Game().CurrentPower() / all : 0);
     ShowStars();
     mStages->CheckStageStatus();
 }
 
-void LevelPowerBar::Hold()
+float LevelPowerBar::Most() const
 {
     const std::array<float, 3> stages = StageParts();
     const auto next = std::size_t(std::clamp(mStages->ShowVideoIndex(), 0, 2));
     float most = stages[next];
     if (next < 2)
         most += std::max(stages[next + 1] - stages[next], 0.f) * Game().mStage_TopRate;
-    if (Game().CurrentPower() > most * Game().LevelPower())
-        Game().SetCurrentPower(most * Game().LevelPower());
+    return most * Game().LevelPower();
 }
 
 void LevelPowerBar::ShowStars()

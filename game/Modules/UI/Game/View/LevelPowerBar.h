@@ -33,7 +33,7 @@ private:
     Engine::Vec2 FillEnd() const;
     static float PowerOf(int kind); // of a good; 0 for an unknown one
     void SetScoreValue(float gain);
-    void Hold(); // as long as the video of a stage wasn't seen, the bar stays between it and the next
+    float Most() const; // as long as the video of a stage wasn't seen, the bar stays between it and the next
     void ShowStars();
     void PlaceStars();
 

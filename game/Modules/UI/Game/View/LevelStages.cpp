@@ -125,7 +125,7 @@ void LevelStages::LoadNextVideo(bool isLoop)
     const QelPhotoData* photo = GetCurrQelPhotoData();
     if (!photo)
         return;
-    Qel::QelDebug::Log("loading video：" + std::to_string(photo->PhotoInfoId()), "FFCC00");
+    Qel::QelDebug::LogD("loading video：" + std::to_string(photo->PhotoInfoId()), "FFCC00");
     mVideoManager->LoadNextVideo(mShowVideoIndex, isLoop);
 }
 

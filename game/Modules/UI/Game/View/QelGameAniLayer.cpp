@@ -2,6 +2,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Skeleton.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
@@ -46,10 +47,10 @@ void QelGameAniLayer::OnOSPropAniComplete()
     if (!game.mLevels || !(misActiveRocket || misActiveClock))
         return;
     if (misActiveRocket)
-        game.mLevels->LaunchRocket(mTF_Rocket->Position(), Groups, 0.1f,
-                                   QelWinningService::Instance().GetIsVideoReward() ? game.mRv_Mul : 1);
+        game.mLevels->Props().LaunchRocket(mTF_Rocket->Position(), Groups, 0.1f,
+                                           QelWinningService::Instance().GetIsVideoReward() ? game.mRv_Mul : 1);
     if (misActiveClock)
-        game.mLevels->LaunchClock(mTF_Clock->Position(), TakenAlong);
+        TimeWon.Push(this, {mTF_Clock->Position(), TakenAlong});
     game.mLevels->CheckGuide(misActiveRocket ? 2.5f : 1.3f);
     mTF_Rocket->SetActive(false);
     mTF_Clock->SetActive(false);

@@ -4,12 +4,11 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPropBuyInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
@@ -22,7 +21,6 @@
 #include "game/Modules/UI/Shop/View/QelShopBtn.h"
 #include "kit/Tables.h"
 
-using Qel::QelNotification;
 using Qel::QelUILocalization;
 using Qel::UIUtils;
 
@@ -41,6 +39,7 @@ void QelGameBuyPropForm::OnInit(const Engine::Value& userData)
     mBtnGold = Child<QelShopBtn>("CommonDialog/Content/BtnGold");
     mBtnAd = Child<QelShopBtn>("CommonDialog/Content/BtnAd");
     OnClick("CommonDialog/mBtn_Close", &QelGameBuyPropForm::OnCloseClick);
+    Listen(ItemSold, &QelGameBuyPropForm::OnSold);
 }
 
 void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
@@ -48,7 +47,6 @@ void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     if (const auto* prop = userData.Find<PropEnumType>())
         mPropType = *prop;
-    QelNotification::AddNotification(Shop_EventId, {this, &QelGameBuyPropForm::OnRefreshData});
     mIsLeaving = false;
     QelGameService& game = QelGameService::Instance();
     mHasPaused = game.IsPlaying();
@@ -60,12 +58,6 @@ void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
     mShopData = mPropBuyInfo ? QelShopService::Instance().GetShopData(mPropBuyInfo->ShopID) : nullptr;
     ShowProp();
     ShowButtons();
-}
-
-void QelGameBuyPropForm::OnClose(bool isShutdown, const Engine::Value& userData)
-{
-    QelNotification::RemoveNotification(Shop_EventId, {this, &QelGameBuyPropForm::OnRefreshData});
-    UGuiForm::OnClose(isShutdown, userData);
 }
 
 void QelGameBuyPropForm::ShowProp()
@@ -98,9 +90,9 @@ void QelGameBuyPropForm::ShowButtons()
     UIUtils::SetGray(mBtnAd->GetNode(), !QelAdService::Instance().CheckAd(Qel::AdsType::AT_RewardVideo, place));
 }
 
-void QelGameBuyPropForm::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
+void QelGameBuyPropForm::OnSold()
 {
-    if (mIsLeaving || !QelShopService::DeliveredBy(e))
+    if (mIsLeaving)
         return;
     if (const int number = HelperNumber(mPropType))
         QelAnalyticsService::Instance().SendBuyPropEvent(number);
@@ -115,12 +107,20 @@ void QelGameBuyPropForm::OnCloseClick()
     Leave();
 }
 
+// First the player looks at what was bought.
+Engine::Task<> QelGameBuyPropForm::ResumeAfterRewards()
+{
+    while (UIExtension::HasUIForm(UIFormId::CommonRewardForm))
+        co_await Engine::NextFrame();
+    Resume();
+}
+
 void QelGameBuyPropForm::Leave()
 {
     mIsLeaving = true;
     CloseWithClip();
     if (std::exchange(mHasPaused, false)) // a level that stood still before waits for others
-        Resume();
+        RunTask(&QelGameService::Instance(), ResumeAfterRewards());
 }
 
 }

@@ -7,9 +7,6 @@ namespace Engine {
 class Image;
 class Text;
 }
-namespace Qel {
-class QelEventArgs;
-}
 
 namespace Lumara {
 
@@ -24,14 +21,14 @@ class QelGameBuyPropForm : public LevelDialog
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
-    void OnClose(bool isShutdown, const Engine::Value& userData) override;
 
 private:
     void ShowProp();
     void ShowButtons();
-    void OnRefreshData(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnSold();
     void OnCloseClick();
     void Leave();
+    static Engine::Task<> ResumeAfterRewards();
 
     QelCurrencyNode* mCurrencyNode = nullptr;
     QelShopBtn *mBtnGold = nullptr, *mBtnAd = nullptr;

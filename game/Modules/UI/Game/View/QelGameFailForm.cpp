@@ -4,7 +4,6 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 using Qel::QelUILocalization;
 
@@ -30,8 +29,6 @@ void QelGameFailForm::OnOpen(const Engine::Value& userData)
     if (const auto* type = userData.Find<LevelType>()) {
         mlevelType = *type;
         ShowTexts();
-        if (mlevelType != LevelType::DAILY_CHALLENGE)
-            QelWinningService::Instance().CalculateWinningNum(false);
     }
 }
 

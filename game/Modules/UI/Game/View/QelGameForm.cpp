@@ -6,16 +6,16 @@
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/Control/QelImageList.h"
-#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/View/QelCommonTransitionForm.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelCombo.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
@@ -28,12 +28,11 @@
 #include "game/Modules/UI/Game/View/LevelStages.h"
 #include "game/Modules/UI/Game/View/QelGameAniLayer.h"
 #include "game/Modules/UI/Game/View/QelGamePropCell.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -75,13 +74,47 @@ void QelGameForm::OnInit(const Engine::Value& userData)
     mTxt_Level = Child<Engine::Text>("Contain/Top/Button_Setting/LevelText");
     mBtn_GM = OnClick("Contain/Top/Button_GM", &QelGameForm::OnClick_GM)->GetNode();
     OnClick("Contain/Top/Button_Setting", &QelGameForm::OnClick_Setting);
-    for (std::size_t i = 0; i < mGamePropCells.size(); ++i) {
-        mGamePropCells[i] = Child<QelGamePropCell>("Contain/Bottom/GamePropCell" + std::to_string(i));
-        mGamePropCells[i]->InitPropData(PropEnumType(int(PropEnumType::ClearItem) + int(i)), this);
+    for (const PropEnumType helper : BoardProps::Helpers()) {
+        const std::string cell = "Contain/Bottom/GamePropCell" + std::to_string(mGamePropCells.size());
+        mGamePropCells.push_back(Child<QelGamePropCell>(cell));
+        mGamePropCells.back()->InitPropData(helper, this);
     }
     for (std::size_t i = 0; i < mQelStageImageLists.size(); ++i)
         mQelStageImageLists[i] = Child<Qel::QelImageList>("Contain/Top/InfoLayer/StageNode/Stage" + std::to_string(i));
     HandOverBoard();
+    ListenToLevel();
+}
+
+void QelGameForm::ListenToLevel()
+{
+    Listen(LevelBegins, [this](bool isOpen) {
+        if (isOpen)
+            OnRestart();
+        Dadian();
+    });
+    Listen(LevelRestarted, [this] {
+        OnRestart();
+        Dadian();
+    });
+    Listen(NextBoardDue, &QelGameForm::OnNextLevel);
+    Listen(GoodScored, [this](const QelFlyItem& item) {
+        mWatch->Touch();
+        mPowerBar->OnMergeGoods(item);
+    });
+    Listen(ComboScored, [this](const QelFlyItem& item) {
+        mWatch->Touch();
+        mPowerBar->OnCombo(item);
+    });
+    Listen(TimeWon, [this](const QelFlyItem& item) { mClock->OnAddTime(item); });
+    Listen(HelperUsed, [this] { mWatch->Touch(); });
+    Listen(HelperActive, [this](const PropActive& helper) {
+        if (helper.mPropType == PropEnumType::FreezeItem)
+            mClock->OnFreeze(helper);
+    });
+    Listen(LevelRevived, [this] { mStages->CheckStageStatus(); });
+    Listen(RoomMatters, [this] { mWatch->Start(); });
+    Listen(LevelEnded, &QelGameForm::OnGameEnd);
+    Listen(FirstMergeDone, [this] { mGuide->OnMerge(); });
 }
 
 void QelGameForm::HandOverBoard()
@@ -104,8 +137,6 @@ void QelGameForm::OnOpen(const Engine::Value& userData)
     for (QelGamePropCell* cell : mGamePropCells)
         cell->Refresh();
     RefreshState();
-    QelNotification::AddNotification(Game_EventId, {this, &QelGameForm::OnRefreshData});
-    QelNotification::AddNotification(NewGuide_EventId, {this, &QelGameForm::OnNewGuideEvent});
     QelGameService::OnChangeGameStatus.Add(this, &QelGameForm::OnChangeGameStatus);
     mClock->Open();
     StartRoutine(InitLevelAsync(Begin::Opening));
@@ -114,8 +145,6 @@ void QelGameForm::OnOpen(const Engine::Value& userData)
 void QelGameForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     UGuiForm::OnClose(isShutdown, userData);
-    QelNotification::RemoveNotification(Game_EventId, {this, &QelGameForm::OnRefreshData});
-    QelNotification::RemoveNotification(NewGuide_EventId, {this, &QelGameForm::OnNewGuideEvent});
     QelGameService::OnChangeGameStatus.Remove({this, &QelGameForm::OnChangeGameStatus});
     mClock->Close();
     mWatch->Stop();
@@ -142,7 +171,7 @@ void QelGameForm::CloseAni()
 // Developers may try a photograph of their own.
 void QelGameForm::ShowBackground()
 {
-    const Engine::SpritePtr& picture = QelGMService::Instance().GreenImage;
+    const Engine::SpritePtr& picture = QelGMService::Instance().GreenImage();
     mImg_Bg->GetNode()->SetActive(picture != nullptr);
     mVideoNode->SetActive(picture == nullptr);
     if (picture)
@@ -151,6 +180,7 @@ void QelGameForm::ShowBackground()
 
 void QelGameForm::RefreshState()
 {
+    Game().mLevels->RecyclingAll();
     Game().mPropActive.reset();
     if (Game().mGameData.mIsGuide)
         mGuide->Reset();
@@ -190,7 +220,7 @@ Engine::Task<> QelGameForm::InitLevelAsync(Begin begin)
         Engine::LogError(Engine::Format("level {0} can't be played: {1}", level, e.what()));
         isBuilt = false;
     }
-    QelNotification::Push(this, Transition_EventId, "TransitionForm_Close");
+    TransitionOver.Push(this);
     if (isBuilt)
         co_return;
     while (UIExtension::HasUIForm(UIFormId::CommonTransitionForm)) // it is the way home, too
@@ -261,48 +291,6 @@ void QelGameForm::Dadian()
 
 // --- What happens in it
 
-void QelGameForm::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (const auto* item = e.UserData.Find<QelFlyItem>()) {
-        OnFlyItem(e, *item);
-    } else if (e.Is(Game_EventId, "Game_Start") || e.Is(Game_EventId, "Game_Restart")) {
-        const bool* isOpen = e.UserData.Find<bool>();
-        if (e.Is(Game_EventId, "Game_Restart") || (isOpen && *isOpen))
-            OnRestart();
-        Dadian();
-    } else if (e.Is(Game_EventId, "Game_NextLevel")) {
-        OnNextLevel();
-    } else if (e.Is(Game_EventId, "Game_ActiveProp")) {
-        const auto* prop = e.UserData.Find<PropActive>();
-        if (prop && prop->mPropType == PropEnumType::FreezeItem)
-            mClock->OnFreeze(*prop);
-    } else if (e.Is(Game_EventId, "Game_UseProp")) {
-        mWatch->Touch();
-    } else if (e.Is(Game_EventId, "Game_Revive")) {
-        mStages->CheckStageStatus();
-    } else if (e.Is(Game_EventId, "Game_ResumeCheckSpace")) {
-        mWatch->Start();
-    } else if (e.Is(Game_EventId, "Game_End")) {
-        OnGameEnd(e.UserData);
-    }
-}
-
-void QelGameForm::OnFlyItem(const Qel::QelEventArgs& e, const QelFlyItem& item)
-{
-    if (e.Is(Game_EventId, "Game_AddTime"))
-        return mClock->OnAddTime(item);
-    mWatch->Touch();
-    if (e.Is(Game_EventId, "Game_MergeGoods"))
-        mPowerBar->OnMergeGoods(item);
-    else if (e.Is(Game_EventId, "Game_Combos"))
-        mPowerBar->OnCombo(item);
-}
-
-void QelGameForm::OnNewGuideEvent(Engine::Object*, Qel::QelEventArgs&)
-{
-    mGuide->OnMerge();
-}
-
 void QelGameForm::OnChangeGameStatus(GameEnumStatus status)
 {
     if (status == GameEnumStatus::GameTransition && Game().IsDaily())
@@ -314,13 +302,13 @@ void QelGameForm::OnChangeGameStatus(GameEnumStatus status)
     Delay(1, [this] { mGuide->OnPlay(); }); // once the board has faded in
 }
 
-void QelGameForm::OnGameEnd(const Engine::Value& record)
+void QelGameForm::OnGameEnd(QelGameSuccessData* won)
 {
     mClock->HideIce();
     Game().ClearCurrent();
     LevelDialogs::Close(false);
-    if (record.Is<QelGameSuccessData*>())
-        UIExtension::OpenUIForm(UIFormId::GameSuccessForm, record);
+    if (won)
+        UIExtension::OpenUIForm(UIFormId::GameSuccessForm, won);
 }
 
 void QelGameForm::OnClick_Setting()
@@ -328,7 +316,7 @@ void QelGameForm::OnClick_Setting()
     if (IsLock())
         return;
     Lock(m_CoolTime);
-    if (Game().current || Game().isShuffling)
+    if (Game().current || Game().IsShuffling())
         return;
     SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::GameSettingForm);

@@ -23,6 +23,7 @@ class LevelPowerBar;
 class LevelStages;
 class QelGameAniLayer;
 class QelGamePropCell;
+class QelGameSuccessData;
 struct QelFlyItem;
 
 // The screen on which a level is played. It brings the board, the clock, the power bar, the photograph and the helpers
@@ -56,13 +57,11 @@ private:
     void OnLevelBuilt(Begin begin);
     void OnRestart();
     void OnNextLevel();
-    void OnGameEnd(const Engine::Value& record);
+    void OnGameEnd(QelGameSuccessData* won);
     void ShowStageMarks();
     void OnCheckActiveOutProp(); // what the player took along makes its entrance
 
-    void OnRefreshData(Engine::Object* sender, Qel::QelEventArgs& e);
-    void OnFlyItem(const Qel::QelEventArgs& e, const QelFlyItem& item);
-    void OnNewGuideEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void ListenToLevel();
     void OnChangeGameStatus(GameEnumStatus status);
     void OnClick_Setting();
     void OnClick_GM();
@@ -74,7 +73,7 @@ private:
     LevelGuide* mGuide = nullptr;
     BoardWatch* mWatch = nullptr;
     QelGameAniLayer* mGameAniLayer = nullptr;
-    std::array<QelGamePropCell*, 4> mGamePropCells{};
+    std::vector<QelGamePropCell*> mGamePropCells;
     std::array<Qel::QelImageList*, 7> mQelStageImageLists{}; // a mark for each board of a daily challenge
 
     Engine::Node *mBtn_GM = nullptr, *mTF_Stage = nullptr, *mVideoNode = nullptr;

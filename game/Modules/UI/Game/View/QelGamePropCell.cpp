@@ -6,9 +6,7 @@
 #include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
-#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
@@ -21,7 +19,6 @@
 #include "kit/Settings.h"
 
 using Qel::QelGameEntryBase;
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -44,18 +41,13 @@ void QelGamePropCell::OnCreated()
     mText_LevelUnLock = Child<Qel::QelUILocalization>("Lock/Text_LevelUnLock");
     OnClick("Normal/Button_PropBg", &QelGamePropCell::ClickProp);
     OnClick("Lock/Button_PropBg", &QelGamePropCell::LockProp);
-}
-
-void QelGamePropCell::OnEnabled()
-{
-    QelNotification::AddNotification(Common_EventId, {this, &QelGamePropCell::OnEvent});
-    QelNotification::AddNotification(Game_EventId, {this, &QelGamePropCell::OnEvent});
-}
-
-void QelGamePropCell::OnDisabled()
-{
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelGamePropCell::OnEvent});
-    QelNotification::RemoveNotification(Game_EventId, {this, &QelGamePropCell::OnEvent});
+    Listen(HelperUsed, &QelGamePropCell::Refresh);
+    Listen(LevelBegins, &QelGamePropCell::Refresh);
+    Listen(LevelRestarted, &QelGamePropCell::Refresh);
+    Listen(PropChanged, [this](PropEnumType kind) {
+        if (kind == mPropEnumType)
+            Refresh();
+    });
 }
 
 void QelGamePropCell::InitPropData(PropEnumType propType, UGuiForm* gameForm)
@@ -127,13 +119,6 @@ void QelGamePropCell::ShowGuide()
     QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
 }
 
-void QelGamePropCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (QelPlayerService::HasChanged(mPropEnumType, e) || e.Is(Game_EventId, "Game_UseProp") ||
-        e.Is(Game_EventId, "Game_Start") || e.Is(Game_EventId, "Game_Restart"))
-        Refresh();
-}
-
 // --- Taps
 
 bool QelGamePropCell::TakeClick()
@@ -147,7 +132,7 @@ bool QelGamePropCell::TakeClick()
 void QelGamePropCell::ClickProp()
 {
     QelGameService& game = QelGameService::Instance();
-    if (!TakeClick() || game.current || game.isShuffling || !(game.IsReady() || game.IsPlaying()) || !IsUnlocked())
+    if (!TakeClick() || game.current || game.IsShuffling() || !(game.IsReady() || game.IsPlaying()) || !IsUnlocked())
         return;
     SoundExtension::PlayClick();
     if (mIsShowPropGuide && UIExtension::HasUIForm(UIFormId::NewGuideForm))

@@ -8,7 +8,6 @@ class Image;
 class Text;
 }
 namespace Qel {
-class QelEventArgs;
 class QelUILocalization;
 }
 
@@ -25,8 +24,6 @@ public:
     void Refresh();
 
     void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     bool IsUnlocked() const;
@@ -37,7 +34,6 @@ private:
     bool TakeClick();
     void ClickProp();
     void LockProp();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Node *mNormalTransform = nullptr, *mLockTransform = nullptr, *mTF_FreeNode = nullptr;
     Engine::Image *mImg_PropIcon = nullptr, *mImg_Add = nullptr;

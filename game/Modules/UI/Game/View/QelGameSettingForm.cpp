@@ -3,6 +3,7 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/SettingPopType.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 namespace Lumara {
 
@@ -33,15 +34,22 @@ void QelGameSettingForm::OnClick_Continue()
     CloseWithClip();
 }
 
+// Boosts go off before the first move.
+bool QelGameSettingForm::IsAnythingLost()
+{
+    const QelWinningService& boosts = QelWinningService::Instance();
+    return QelGameService::Instance().GameOldStatus() != GameEnumStatus::GameReady || boosts.GetWinningIsSelectedR() ||
+           boosts.GetWinningIsSelectedC();
+}
+
 void QelGameSettingForm::OnClick_Restart()
 {
     if (!TakeClick())
         return;
-    const QelGameService& game = QelGameService::Instance();
-    if (game.GameOldStatus() == GameEnumStatus::GameReady) // nothing is lost
-        Restart(game.mPhotoData);
-    else
+    if (IsAnythingLost())
         UIExtension::OpenUIForm(UIFormId::GameSettingPopForm, SettingPopType::SettingPopType_Restart);
+    else
+        Restart(QelGameService::Instance().mPhotoData);
     CloseWithClip();
 }
 

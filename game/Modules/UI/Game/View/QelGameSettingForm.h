@@ -12,6 +12,7 @@ public:
     void OnOpen(const Engine::Value& userData) override;
 
 private:
+    static bool IsAnythingLost(); // by beginning anew
     void OnClick_Continue();
     void OnClick_Restart();
     void OnClick_Quit();

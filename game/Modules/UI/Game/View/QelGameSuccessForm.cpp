@@ -3,36 +3,26 @@
 #include "engine/base/Format.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/text/Text.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Tool/QelCurveAnimation.h"
 #include "framework/Util/UI/QelTextExpand.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "game/Base/EventId.h"
-#include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "game/Modules/UI/Common/View/QelCommonShowGirl.h"
 #include "game/Modules/UI/Common/View/QelCurrencyNode.h"
 #include "game/Modules/UI/Common/View/QelRankScoreCell.h"
-#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
+#include "game/Modules/UI/Game/Service/LevelEarnings.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/LandingStars.h"
+#include "game/Modules/UI/Game/View/QelPiggyGBtnCell.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
-#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
-#include "game/Modules/UI/Task/Service/QelTaskService.h"
-#include "game/Modules/UI/VIP/Service/QelVipService.h"
-#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 using Engine::Text;
 using Engine::Vec2;
-using Qel::QelNotification;
 using Qel::QelUILocalization;
 using Qel::UIUtils;
 
@@ -72,7 +62,7 @@ void QelGameSuccessForm::OnInit(const Engine::Value& userData)
     mRankScoreCell = Child<QelRankScoreCell>(info + "BtnAd/RankScoreCell");
     MainRankScoreCell = Child<QelRankScoreCell>(info + "BtnGroup/BtnMain/RankScoreCell");
     ContinueRankScoreCell = Child<QelRankScoreCell>(info + "BtnGroup/BtnContinue/RankScoreCell");
-    mBtn_PiggyCell = mBtn_Piggy->Get<QelCommonEntBase>();
+    mBtn_PiggyCell = mBtn_Piggy->Get<QelPiggyGBtnCell>();
     mFlyTargetPiggy = Child(info + "PiggyBtnCell/mImg_Bg");
     mGoldImage = Child(info + "BaseGold/Image");
     mText_Gold = Child<Text>(info + "BaseGold/Text");
@@ -92,14 +82,8 @@ bool QelGameSuccessForm::IsDaily() const
     return mGameSuccessData->LevelType == LevelType::DAILY_CHALLENGE;
 }
 
-bool QelGameSuccessForm::IsFull() const
-{
-    return mGameSuccessData->RewardProgressType >= RewardProgressType::RewardProgressType_THREE;
-}
-
 void QelGameSuccessForm::Reset()
 {
-    mAdTimes = 1;
     continueType = ContinueType::None;
     isAd = mIsAdRunning = false;
     isFlyFinished = true;
@@ -123,21 +107,17 @@ void QelGameSuccessForm::OnOpen(const Engine::Value& userData)
     if (mBtn_PiggyCell)
         mBtn_PiggyCell->OnAddNotification();
 
-    ReckonGold();
-    Delay(0.1f, &QelGameSuccessForm::Pay); // the purse shows what there was until the coins land
+    ShowGold();
     ShowTitle(false);
     mAdsID = CommonInt("GameFail_AD_Scene");
     ShowPhotos();
     ShowNext();
-    if (!mGameSuccessData->PhotoDatas.empty())
-        QelNotification::Push(this, Photo_EventId, "Photo_Refresh_PhotoCollect", mGameSuccessData->PhotoDatas.front());
     UIUtils::SetGray(mBtn_Ad, !QelAdService::Instance().CheckAd(Qel::AdsType::AT_RewardVideo, mAdsID));
     ShowBadges();
 }
 
 void QelGameSuccessForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
-    Pay();
     if (mBtn_PiggyCell)
         mBtn_PiggyCell->OnRemoveNotification();
     for (const Engine::Ref<Engine::Node>& coin : mFlyObjList) {
@@ -148,51 +128,19 @@ void QelGameSuccessForm::OnClose(bool isShutdown, const Engine::Value& userData)
     ResultDialog::OnClose(isShutdown, userData);
 }
 
-// --- What it pays
+// --- What flies to its purse
 
-int QelGameSuccessForm::GetAllRewardGold(const std::vector<QelRewardData>& rewards)
+// The purses show what there was until the coins land.
+void QelGameSuccessForm::ShowGold()
 {
-    int gold = 0;
-    for (const QelRewardData& reward : rewards) {
-        const QelPropInfo* prop = reward.PropInfo();
-        if (prop && PropEnumType(prop->PropEnum) == PropEnumType::Gold)
-            gold += reward.count;
-    }
-    return gold;
-}
-
-int QelGameSuccessForm::GetAllRewardGold() const
-{
-    return GetAllRewardGold(mGameSuccessData->GameRewards);
-}
-
-void QelGameSuccessForm::ReckonGold()
-{
-    constexpr int MaxRatio = 4;
-    const bool isMember =
-        !IsDaily() && QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_MainQuestRewards);
-    mTF_VipSpine->SetActive(isMember);
-    mGoldImage->SetActive(!isMember);
-    mRewardRatio = isMember ? std::min(CommonInt("GameWin_VipGoldTimes"), MaxRatio) : 1;
-
-    const int most = IsDaily()
-                         ? GetAllRewardGold(QelDailyDareService::Instance().GetDailyRewardData(mGameSuccessData->Index))
-                         : QelGameService::Instance().GetMaxAddGold(IsFull());
-    mRewardGold = std::min(GetAllRewardGold(), most);
-    if (!IsDaily())
-        mAdTimes = CommonInt(IsFull() ? "GameWin_AdTimes" : "GameFail_AdTimes");
-    mPiggyGold = mGameSuccessData->GamePiggyGold;
-    mIsPaid = false;
-    mText_Gold->SetText(Engine::Format("x{0}", Gold()));
-    mText_AdGold->SetText(Engine::Format("x{0}", Gold() * mAdTimes));
-}
-
-void QelGameSuccessForm::Pay()
-{
-    if (std::exchange(mIsPaid, true))
-        return;
-    QelPlayerService::Instance().AddProp(PropEnumType::Gold, Gold(), {}, false);
-    QelPlayerService::Instance().AddProp(PropEnumType::PiggyGold, mPiggyGold, {}, false);
+    const QelGameSuccessData& won = *mGameSuccessData;
+    mTF_VipSpine->SetActive(won.IsMember);
+    mGoldImage->SetActive(!won.IsMember);
+    mText_Gold->SetText(Engine::Format("x{0}", won.Gold));
+    mText_AdGold->SetText(Engine::Format("x{0}", won.Gold * won.AdTimes));
+    mCurrencyNode->HoldBack(PropEnumType::Gold, won.Gold);
+    if (mBtn_PiggyCell)
+        mBtn_PiggyCell->HoldBack(won.GamePiggyGold);
 }
 
 void QelGameSuccessForm::ShowGoldAnim()
@@ -235,7 +183,7 @@ void QelGameSuccessForm::OnGoldArrived(bool isLast)
     mFlyTargetGold->SetLocalPosition(mGoldPlace);
     Shake(mFlyTargetGold, {20, 0}, 2);
     if (isLast)
-        QelNotification::Push(this, Common_EventId, "Common_RefreshData", PropEnumType::Gold);
+        mCurrencyNode->HoldBack(PropEnumType::Gold, 0);
 }
 
 void QelGameSuccessForm::OnPiggyArrived(bool isLast)
@@ -243,7 +191,8 @@ void QelGameSuccessForm::OnPiggyArrived(bool isLast)
     SoundExtension::PlaySound(SoundId::CoinArrives);
     if (!isLast)
         return;
-    QelNotification::Push(this, Common_EventId, "Common_RefreshData", PropEnumType::PiggyGold);
+    if (mBtn_PiggyCell)
+        mBtn_PiggyCell->HoldBack(0);
     isFlyFinished = true;
 }
 
@@ -279,29 +228,25 @@ void QelGameSuccessForm::ShowPhotos()
     const int code = int(mGameSuccessData->RewardProgressType);
     mStars->GetNode()->SetActive(!IsDaily());
     mBtn_Ad->SetActive(!IsDaily());
-    int collected = 0;
     if (IsDaily()) {
-        collected += ShowPhoto({1, 0, {0, 196}, 1, 0}, false);
+        ShowPhoto({1, 0, {0, 196}, 1, 0}, false);
     } else {
         mStars->Show(starsOf[std::clamp(code, 0, int(std::size(starsOf)) - 1)], Arrival);
         for (const Place& place : PlacesFor(code))
-            collected += ShowPhoto(place, true);
+            ShowPhoto(place, true);
     }
-    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Collect_PhotoVideo, collected);
 }
 
-// False for none: chapters may have fewer photographs than stars.
-bool QelGameSuccessForm::ShowPhoto(const Place& place, bool isBig)
+// Chapters may have fewer photographs than stars.
+void QelGameSuccessForm::ShowPhoto(const Place& place, bool isBig)
 {
     const std::vector<QelPhotoData*>& photos = mGameSuccessData->PhotoDatas;
     if (place.photo >= int(photos.size()) || !photos[std::size_t(place.photo)])
-        return false;
+        return;
     QelPhotoData* photo = photos[std::size_t(place.photo)];
     mRewardObjects[std::size_t(place.slot - 1)]->SetActive(true);
     mCommonShowGirls[std::size_t(place.slot - 1)]->SetDataNo(photo, this, isBig, true);
     OnSetTransFormInfo(place.slot, place.pos, place.scale, place.turn);
-    photo->RequestCollect();
-    return true;
 }
 
 void QelGameSuccessForm::OnSetTransFormInfo(int index, Vec2 pos, float localScale, float turn)
@@ -339,16 +284,14 @@ void QelGameSuccessForm::ShowContinue(bool isShown)
 
 void QelGameSuccessForm::ShowNext()
 {
-    const GameRestartType restart = mGameSuccessData->GameRestartType;
-    const bool isAfterLoss = restart == GameRestartType::Rivive || restart == GameRestartType::OutSpace;
-    const bool isWon = IsDaily() || (IsFull() && !isAfterLoss);
+    const bool isAfterLoss = mGameSuccessData->IsAfterLoss();
+    const bool isWon = IsDaily() || (mGameSuccessData->IsFull() && !isAfterLoss);
     SoundExtension::PlaySound(isWon ? SoundId::LevelWon : SoundId::LevelLost);
     if (isWon)
         ShowTitle(true);
     if (IsDaily())
         return SetNext(ContinueType::Continue, "Continue");
 
-    QelWinningService::Instance().CalculateWinningNum(isWon);
     if (isWon)
         return ShowNextAfterFullWin();
     if (isAfterLoss)
@@ -434,22 +377,23 @@ void QelGameSuccessForm::OnClick_Ad()
     // Whoever watches it to the end is paid, also when this form is gone by then.
     const Engine::Action onPaid{Opening(), [this] { OnVideoPaid(); }};
     const Engine::Action onOver{Opening(), [this] { mIsAdRunning = false; }};
-    const auto onVideo = [onPaid, onOver, gold = Gold() * (mAdTimes - 1)](const Qel::QelAdData& result) {
+    const auto onVideo = [onPaid, onOver, gold = mGameSuccessData->Gold * (mGameSuccessData->AdTimes - 1)](
+                             const Qel::QelAdData& result) {
         onOver();
         if (result.mStatus != Qel::CallBackStatus::CALL_SUCCESS)
             return;
-        QelPlayerService::Instance().AddProp(PropEnumType::Gold, gold, {}, false);
-        QelAnalyticsService::Instance().SendEnterStageEvent("game_win_2");
+        LevelEarnings::OfVideo(gold);
         onPaid();
     };
     QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, mAdsID, {Opening(), onReady},
-                                            {&QelPlayerService::Instance(), onVideo});
+                                            {&QelGameService::Instance(), onVideo});
 }
 
 void QelGameSuccessForm::OnVideoPaid()
 {
     UIUtils::SetGray(mBtn_Ad, true);
     isAd = true;
+    mCurrencyNode->HoldBack(PropEnumType::Gold, mGameSuccessData->Gold * mGameSuccessData->AdTimes);
     ShowGoldAnim();
     mRankScoreCell->AddRewardEffect(UIFormId::GameSuccessForm);
     if (!mBtn_Continue->IsActive())

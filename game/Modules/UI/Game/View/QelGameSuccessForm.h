@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/Modules/UI/Common/Data/QelRewardData.h"
 #include "game/Modules/UI/Game/View/ResultDialog.h"
 
 #include <array>
@@ -16,15 +15,15 @@ class QelTextExpand;
 namespace Lumara {
 
 class LandingStars;
-class QelCommonEntBase;
 class QelCommonShowGirl;
 class QelCurrencyNode;
 class QelGameSuccessData;
 class QelPhotoData;
+class QelPiggyGBtnCell;
 class QelRankScoreCell;
 
-// A level ended with at least one star: shows what was won, pays for it, and leads on. It is opened with the
-// QelGameSuccessData.
+// A level ended with at least one star: shows what was won, which the player has by then, and leads on. It is opened
+// with the QelGameSuccessData.
 class QelGameSuccessForm : public ResultDialog
 {
 public:
@@ -51,15 +50,10 @@ private:
     };
 
     bool IsDaily() const;
-    bool IsFull() const;
     void Reset();
 
-    // --- What it pays
-    void ReckonGold();
-    int GetAllRewardGold() const;
-    static int GetAllRewardGold(const std::vector<QelRewardData>& rewards);
-    int Gold() const { return mRewardGold * mRewardRatio; }
-    void Pay();
+    // --- What flies to its purse
+    void ShowGold();
     void ShowGoldAnim();
     void CreateFlyAni(Engine::Node* oriObj, Engine::Node* tarObj, float delayTime, std::function<void()> ac);
     void OnGoldArrived(bool isLast);
@@ -68,7 +62,7 @@ private:
     // --- What it shows
     static std::span<const Place> PlacesFor(int code);
     void ShowPhotos();
-    bool ShowPhoto(const Place& place, bool isBig);
+    void ShowPhoto(const Place& place, bool isBig);
     void ShowTitle(bool isFull);
     void ShowBadges();
 
@@ -88,7 +82,7 @@ private:
     void OnMainClick();
 
     Engine::Node *mBtn_Ad = nullptr, *mBtn_Main = nullptr, *mBtn_Continue = nullptr, *mBtn_Piggy = nullptr;
-    QelCommonEntBase* mBtn_PiggyCell = nullptr;
+    QelPiggyGBtnCell* mBtn_PiggyCell = nullptr;
     Qel::QelUILocalization *mText_Title = nullptr, *mText_Continue = nullptr;
     Qel::QelTextExpand* mTextExpand_Title = nullptr;
     Engine::Text *mText_Gold = nullptr, *mText_AdGold = nullptr;
@@ -104,10 +98,9 @@ private:
 
     const QelGameSuccessData* mGameSuccessData = nullptr;
     QelPhotoData* mNextPhoto = nullptr;
-    int mRewardGold = 0, mRewardRatio = 1, mAdTimes = 1, mPiggyGold = 0;
     int mAdsID = 22;
     ContinueType continueType = ContinueType::None;
-    bool mIsPaid = true, isAd = false, mIsAdRunning = false, isFlyFinished = true;
+    bool isAd = false, mIsAdRunning = false, isFlyFinished = true;
     std::vector<Engine::Ref<Engine::Node>> mFlyObjList;
 };
 

@@ -3,9 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Text.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
-#include "game/Base/EventId.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
@@ -17,7 +15,6 @@
 
 #include <algorithm>
 
-using Qel::QelNotification;
 using Qel::ResType;
 
 namespace Lumara {
@@ -40,18 +37,14 @@ void QelGameVideo::OnCreated()
     DebugText->GetNode()->SetActive(false);
     if (const Engine::Node* button = GetNode()->Find("PlayBtn"))
         mPlayBtn = button->Get<QelHomePlayBtn>();
+    Listen(FileArrived, &QelGameVideo::OnFile);
+    Listen(FileFailed, &QelGameVideo::OnFileFailed);
     mFade.SetTarget(mImg_Girl);
     mFade.Hide();
 }
 
-void QelGameVideo::OnEnabled()
-{
-    QelNotification::AddNotification(Download_EventId, {this, &QelGameVideo::OnEvent});
-}
-
 void QelGameVideo::OnDisabled()
 {
-    QelNotification::RemoveNotification(Download_EventId, {this, &QelGameVideo::OnEvent});
     mRetry.Cancel();
     mCurrentLoadImagePath.clear(); // the form gives its pictures back
     mFade.Hide();
@@ -148,22 +141,28 @@ void QelGameVideo::OnEnd()
 }
 
 // What has arrived is shown at once; what failed is asked for again, more and more seldom.
-void QelGameVideo::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+bool QelGameVideo::IsMine(const QelDownloadResData& file) const
 {
-    const auto* file = e.UserData.Find<QelDownloadResData>();
-    if (!file || !mPhotoData || !mUGuiForm || !PhotoInfo::BelongsTo(*file, *mPhotoData))
+    return mPhotoData && mUGuiForm && PhotoInfo::BelongsTo(file, *mPhotoData);
+}
+
+void QelGameVideo::OnFile(const QelDownloadResData& file)
+{
+    if (!IsMine(file))
         return;
-    const bool isVideoPlaying = mShowVideoStatus && mVideoPlayer->IsPlaying();
-    if (e.Is(Download_EventId, "DownloadResource_Success")) {
-        mPause = 0;
-        if (isVideoPlaying)
-            ShowImage();
-        else
-            Show();
-    } else if (e.Is(Download_EventId, "DownloadResource_Fail") && !mRetry.IsRunning()) {
-        mPause = std::clamp(2 * mPause, FirstPause, LongestPause);
-        mRetry = Engine::Timer::AfterReal(mPause, {this, &QelGameVideo::Replay});
-    }
+    mPause = 0;
+    if (mShowVideoStatus && mVideoPlayer->IsPlaying())
+        ShowImage();
+    else
+        Show();
+}
+
+void QelGameVideo::OnFileFailed(const QelDownloadResData& file)
+{
+    if (!IsMine(file) || mRetry.IsRunning())
+        return;
+    mPause = std::clamp(2 * mPause, FirstPause, LongestPause);
+    mRetry = Engine::Timer::AfterReal(mPause, {this, &QelGameVideo::Replay});
 }
 
 void QelGameVideo::Hold()

@@ -10,7 +10,6 @@ class Image;
 class Text;
 }
 namespace Qel {
-class QelEventArgs;
 class QelUGuiFormBase;
 }
 
@@ -18,6 +17,7 @@ namespace Lumara {
 
 class QelHomePlayBtn;
 class QelPhotoData;
+struct QelDownloadResData;
 class QelRawImageTransitionShader;
 class QelVideoPlayerControl;
 
@@ -51,7 +51,6 @@ public:
     QelRawImageTransitionShader* RawImageTransition() const { return mRawImageTransition; }
 
     void OnCreated() override;
-    void OnEnabled() override;
     void OnDisabled() override;
 
 private:
@@ -62,7 +61,9 @@ private:
     void Fetch(Qel::ResType type, const std::string& name, const std::string& url) const;
     void OnFirstFrame();
     void OnEnd();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    bool IsMine(const QelDownloadResData& file) const;
+    void OnFile(const QelDownloadResData& file);
+    void OnFileFailed(const QelDownloadResData& file);
 
     Engine::Node* mImg_ShadowBg = nullptr;
     Engine::Image* mImg_Girl = nullptr;

@@ -3,13 +3,10 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Image.h"
 #include "engine/motion/Skeleton.h"
-#include "framework/Notification/QelEventArgs.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
 
 namespace Lumara {
@@ -18,34 +15,36 @@ static const Engine::RegisteredComponent<QelPiggyGBtnCell> sRegistered("QelPiggy
 
 void QelPiggyGBtnCell::ShowBtn()
 {
-    const int jar = QelPlayerService::Instance().GetProp(PropEnumType::PiggyGold);
-    const int full = QelPiggyService::Instance().mPiggy_Maxmum_gold_coins;
+    if (!IsGame)
+        QelCommonEntBase::ShowBtn(); // on the home page it waits until its form is open to the player
+    const QelPiggyService& piggy = QelPiggyService::Instance();
+    const int jar = std::max(QelPiggyService::Jar() - mHeldBack, 0);
     if (mImg_Prog)
-        mImg_Prog->SetFillAmount(full > 0 ? float(jar) / float(full) : 0);
+        mImg_Prog->SetFillAmount(piggy.PartOfJar(jar));
     if (mTxt_Name)
-        mTxt_Name->SetKey("", Engine::Format("{0}/{1}", jar, full));
+        mTxt_Name->SetKey("", Engine::Format("{0}/{1}", jar, piggy.mPiggy_Maxmum_gold_coins));
     ChangePiggySpine(jar);
+}
+
+void QelPiggyGBtnCell::HoldBack(int amount)
+{
+    mHeldBack = amount;
+    ShowBtn();
 }
 
 void QelPiggyGBtnCell::ChangePiggySpine(int jar)
 {
-    const QelPiggyService& piggy = QelPiggyService::Instance();
-    const int least = piggy.mPiggy_Minimum_gold_coins, rich = piggy.mPiggy_Incentive_video_coins;
-    int mood = 1;
-    if (jar >= rich && jar <= piggy.mPiggy_Maxmum_gold_coins)
-        mood = 3;
-    else if (jar >= least && least < rich)
-        mood = 2;
-    if (mood != mPiggyb_IconType && mSpine)
+    const int mood = QelPiggyService::Instance().MoodAt(jar);
+    if (std::exchange(mPiggyb_IconType, mood) != mood && mSpine)
         mSpine->SetAnimation(0, "Idle_" + std::to_string(mood), true);
-    mPiggyb_IconType = mood;
-    QelRedPointService::Instance().SetRedPointCount(RedPointType::PiggyRedPoint, jar >= least ? 1 : 0);
 }
 
-void QelPiggyGBtnCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+void QelPiggyGBtnCell::OnProp(PropEnumType kind)
 {
-    if (QelPlayerService::HasChanged(PropEnumType::PiggyGold, e))
+    if (kind == PropEnumType::PiggyGold)
         ShowBtn();
+    else if (!IsGame)
+        QelCommonEntBase::OnProp(kind);
 }
 
 void QelPiggyGBtnCell::OnClick_OpenForm()

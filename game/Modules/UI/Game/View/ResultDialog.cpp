@@ -1,27 +1,22 @@
 #include "game/Modules/UI/Game/View/ResultDialog.h"
 
-#include "framework/Notification/QelNotification.h"
-#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
-using Qel::QelNotification;
-
 namespace Lumara {
+
+void ResultDialog::OnInit(const Engine::Value& userData)
+{
+    LevelDialog::OnInit(userData);
+    Listen(FormClosed, &ResultDialog::OnFormClosed);
+}
 
 void ResultDialog::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    QelNotification::AddNotification(Common_EventId, {this, &ResultDialog::OnEvent});
     isShowGuide = isUpgrade = isShowGoldForm = mIsLeaving = false;
-}
-
-void ResultDialog::OnClose(bool isShutdown, const Engine::Value& userData)
-{
-    QelNotification::RemoveNotification(Common_EventId, {this, &ResultDialog::OnEvent});
-    UGuiForm::OnClose(isShutdown, userData);
 }
 
 void ResultDialog::Leave(const std::function<void()>& goOn)
@@ -58,7 +53,7 @@ void ResultDialog::ShowGuideOrOffer(const Engine::Node* button)
 
 void ResultDialog::ShowNewGuide(const Engine::Node* button)
 {
-    if (mIsLeaving || isUpgrade)
+    if (mIsLeaving || IsLock()) // the player has chosen
         return;
     const Engine::Vec2 place = button->WorldRect().Center();
     NewGuideData step;
@@ -70,12 +65,9 @@ void ResultDialog::ShowNewGuide(const Engine::Node* button)
     QelNewGuideService::Instance().SetIsShowGameFailGuided(false);
 }
 
-void ResultDialog::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+void ResultDialog::OnFormClosed(UGuiForm* form)
 {
-    if (!isShowGuide || isUpgrade || isShowGoldForm || !e.Is(Common_EventId, "Common_FormClose"))
-        return;
-    UGuiForm* const* form = e.UserData.Find<UGuiForm*>();
-    if (form && *form && (*form)->IsForm(UIFormId::NewGuideForm))
+    if (isShowGuide && !isUpgrade && !isShowGoldForm && form && form->IsForm(UIFormId::NewGuideForm))
         ShowOffer();
 }
 

@@ -2,10 +2,6 @@
 
 #include "game/Modules/UI/Game/View/LevelDialog.h"
 
-namespace Qel {
-class QelEventArgs;
-}
-
 namespace Lumara {
 
 // What the two forms at the end of a level have in common. After a level that wasn't won in full players are shown,
@@ -13,8 +9,8 @@ namespace Lumara {
 class ResultDialog : public LevelDialog
 {
 public:
+    void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
-    void OnClose(bool isShutdown, const Engine::Value& userData) override;
 
 protected:
     // Closes with a clip and goes on, once an opening.
@@ -30,7 +26,7 @@ protected:
     bool isShowGoldForm = false; // the offer had its chance
 
 private:
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnFormClosed(UGuiForm* form);
     void ShowNewGuide(const Engine::Node* button);
 
     bool mIsLeaving = false;

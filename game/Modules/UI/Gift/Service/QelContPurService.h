@@ -1,13 +1,12 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
-#include "game/Modules/UI/Common/Service/QelReissueInterface.h"
 #include "game/Modules/UI/Gift/Data/QelContPurStorageData.h"
 
 namespace Lumara {
 
 // Several packs in a row; whoever buys them all gets a photograph too.
-class QelContPurService : public Qel::QelInstance<QelContPurService>, public QelReissueInterface
+class QelContPurService : public Qel::QelInstance<QelContPurService>
 {
 public:
     // Takes over a remote value once there is one.
@@ -16,8 +15,6 @@ public:
     // Also begins the next round when it is time.
     bool IsActivityOpen();
     bool isBuyAll() const;
-
-    std::vector<QelRewardData> ReissueRewardData() override;
 };
 
 }

@@ -1,11 +1,9 @@
 #include "game/Modules/UI/Home/View/QelHeadCell.h"
 
 #include "engine/draw/Image.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
@@ -14,13 +12,13 @@
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 
 #include <algorithm>
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -28,7 +26,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelHeadCell> sRegistered("QelHeadCell");
 
-constexpr int Events[] = {Home_EventId, GameIcon_EventId, Photo_EventId, Common_EventId};
 enum NamePlate
 {
     Simple,
@@ -53,19 +50,18 @@ void QelHeadCell::OnCreated()
     mNameBg = Child<Qel::QelImageList>("mNameBg");
     mNameTxt = Child<Qel::QelUILocalization>("NameTxt");
     OnClick("", &QelHeadCell::OnClick_SelectSeries);
+    Listen(PropChanged, [this](PropEnumType kind) {
+        if (mInfo && kind == PropEnumType::Level)
+            SetData(mInfo, mUGuiForm);
+    });
+    Listen(FamilyChanged, &QelHeadCell::ShowNameBgColor);
+    Listen(HomePhotoChosen, &QelHeadCell::ShowSelectStatus);
+    Listen(PhotoShown, &QelHeadCell::ShowSelectStatus);
 }
 
 void QelHeadCell::OnEnabled()
 {
-    for (const int event : Events)
-        QelNotification::AddNotification(event, {this, &QelHeadCell::OnEvent});
     ShowSelectStatus();
-}
-
-void QelHeadCell::OnDisabled()
-{
-    for (const int event : Events)
-        QelNotification::RemoveNotification(event, {this, &QelHeadCell::OnEvent});
 }
 
 void QelHeadCell::SetData(const QelPhotoSeriesInfo* info, UGuiForm* form)
@@ -143,19 +139,7 @@ void QelHeadCell::OnClick_SelectSeries()
     if (found == photos.TempHomeData.end() || index == photos.HomeSelectPhotoIndex)
         return;
     photos.HomeSelectPhotoIndex = index;
-    QelNotification::Push(this, Home_EventId, "Home_Refresh_SelectPhoto");
-}
-
-void QelHeadCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (!mInfo)
-        return;
-    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
-        SetData(mInfo, mUGuiForm);
-    else if (e.Is(GameIcon_EventId, "GameIcon_RefreshLevel"))
-        ShowNameBgColor();
-    else if (e.Is(Home_EventId, "Home_Refresh_SelectPhoto") || e.Is(Photo_EventId, "Photo_Refresh_SelectPhoto"))
-        ShowSelectStatus();
+    HomePhotoChosen.Push(this);
 }
 
 }

@@ -6,7 +6,6 @@ namespace Engine {
 class Image;
 }
 namespace Qel {
-class QelEventArgs;
 class QelImageList;
 class QelUILocalization;
 }
@@ -28,12 +27,10 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     bool IsOpen() const; // can be chosen
     void ShowLock();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Node *mUnlockMask = nullptr, *mUnlockImg = nullptr, *mSelectImage = nullptr;
     Engine::Image* mIcon = nullptr;

@@ -1,10 +1,5 @@
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
 
-#include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
-#include "framework/ResourceLoader/QelResourceLoaderComponent.h"
-#include "framework/Util/UI/UIUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
@@ -15,15 +10,13 @@
 #include "game/Modules/UI/Home/View/QelHomeHeadCell.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 
-using Qel::QelNotification;
-
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelHomeForm> sRegistered("QelHomeForm");
 
 void QelHomeForm::OnInit(const Engine::Value& userData)
 {
-    UGuiForm::OnInit(userData);
+    MainPage::OnInit(userData);
     mTopRightContent = Child("TopRightContent");
     mTopLeftContent = Child("TopLeftContent");
     for (const Engine::Node* corner : {mTopRightContent, mTopLeftContent}) {
@@ -37,60 +30,48 @@ void QelHomeForm::OnInit(const Engine::Value& userData)
     mQelSlideVideo = Child<QelSlideVideo>("SlideVideo");
     mQelSlideVideo->mCallback = {this, &QelHomeForm::OnClick_MoveDown};
     mQelHomeHeadCell = Child<QelHomeHeadCell>("HeadBox");
+    Listen(PropChanged, [this](PropEnumType kind) {
+        if (kind == PropEnumType::Level)
+            RefreshBtn();
+    });
     mCommonTopCurrency = Child<QelCommonTopCurrency>("CommonTopCurrency");
     mCommonTopCurrency->SetTypeList({PropEnumType::Gold, PropEnumType::Power}, this);
 }
 
 void QelHomeForm::OnOpen(const Engine::Value& userData)
 {
-    constexpr float SwipeDelay = 0.5f, TextDelay = 1;
-    UGuiForm::OnOpen(userData);
+    constexpr float SwipeDelay = 0.5f;
+    MainPage::OnOpen(userData);
     QelAnalyticsService::Instance().SendEnterStageEvent("main");
-    QelNotification::AddNotification(Common_EventId, {this, &QelHomeForm::OnEvent});
     MainFormData* const* data = userData.Find<MainFormData*>();
     if (data && (*data)->IsPre && QelGameService::Instance().mGameData.mIsGuide)
         return HideForm();
     mQelSlideVideo->InitData(QelPhotoService::Instance().TempHomeData, this, -1, SwipeDelay);
     for (QelCommonEntBase* entry : mQelHomeEntBase)
         entry->OnAddNotification();
-    Delay(TextDelay, [this] { ReLocalization(); });
     RefreshBtn();
     mQelHomeHeadCell->SetView(this, {this, &QelHomeForm::HeadBack});
 }
 
-// Its pictures stay loaded: it comes back after every level.
 void QelHomeForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
-    OnCloses(isShutdown, userData, true);
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelHomeForm::OnEvent});
+    MainPage::OnClose(isShutdown, userData);
     for (QelCommonEntBase* entry : mQelHomeEntBase)
         entry->OnRemoveNotification();
 }
 
-void QelHomeForm::OnDestroyed()
-{
-    Qel::UIUtils::UnloadDependencyObjFromAsset(this);
-    UGuiForm::OnDestroyed();
-}
-
 void QelHomeForm::ShowForm(MainFormData*)
 {
+    mQelSlideVideo->SetIsResting(false);
     if (GetNode()->IsActive())
         return;
     GetNode()->SetActive(true);
     OnOpen({});
 }
 
-void QelHomeForm::HideForm()
-{
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelHomeForm::OnEvent});
-    Close(true);
-    if (Qel::QelGameEntryBase::ResourceLoader)
-        Qel::QelGameEntryBase::ResourceLoader->UnspawnCacheData(this);
-}
-
 void QelHomeForm::InitHeadPos()
 {
+    mQelSlideVideo->SetIsResting(true);
     mQelHomeHeadCell->InitContentPosY();
     HeadBack(true);
 }
@@ -119,12 +100,6 @@ void QelHomeForm::OnClick_MoveDown(TriggerStatus status)
         return;
     mQelHomeHeadCell->OnClick_HideHeadBox();
     HeadBack(true);
-}
-
-void QelHomeForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (QelPlayerService::HasChanged(PropEnumType::Level, e))
-        RefreshBtn();
 }
 
 }

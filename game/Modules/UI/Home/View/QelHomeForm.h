@@ -1,7 +1,6 @@
 #pragma once
 
-#include "game/Base/UGuiForm.h"
-#include "game/Modules/UI/Home/View/MainTab.h"
+#include "game/Modules/UI/Home/View/MainPage.h"
 
 #include <map>
 
@@ -15,17 +14,15 @@ class QelSlideVideo;
 
 // The home page: the photographs that are being played for, each with its Play button, and around them the ways to
 // offers and events.
-class QelHomeForm : public UGuiForm, public MainTab
+class QelHomeForm : public MainPage
 {
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
     void OnClose(bool isShutdown, const Engine::Value& userData) override;
-    void OnDestroyed() override;
 
-    void ShowForm(MainFormData* data = nullptr) override;
-    void HideForm() override;
-    void InitHeadPos(); // puts the box of series away
+    void ShowForm(MainFormData* data) override;
+    void InitHeadPos(); // another page covers it: puts the box of series away
     void RefreshBtn();
 
     // None when the page has no entry for that form.
@@ -34,7 +31,6 @@ public:
 private:
     void HeadBack(bool isShow);
     void OnClick_MoveDown(TriggerStatus status);
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     QelCommonTopCurrency* mCommonTopCurrency = nullptr;
     QelSlideVideo* mQelSlideVideo = nullptr;

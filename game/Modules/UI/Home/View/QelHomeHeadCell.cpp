@@ -2,30 +2,28 @@
 
 #include "engine/motion/NodeTweens.h"
 #include "framework/Factory/QelListPool.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelScrollList.h"
 #include "framework/UI/QelUILocalization.h"
-#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelReviewService.h"
 #include "game/Modules/UI/Home/View/QelHeadCell.h"
+#include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
+#include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
+#include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 
 #include <algorithm>
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
 namespace {
 
 const Engine::RegisteredComponent<QelHomeHeadCell> sRegistered("QelHomeHeadCell");
-
-constexpr int Events[] = {Photo_EventId, VIPPlus_EventId, WorldCup_EventId, IndDay_EventId, PastGift_EventId};
 
 using Series = const QelPhotoSeriesInfo*;
 
@@ -60,18 +58,10 @@ void QelHomeHeadCell::OnCreated()
     mReadyText = Child<Qel::QelUILocalization>("mReadyBox/Text");
     mReadyBox = OnClick("mReadyBox", &QelHomeHeadCell::OnClick_ShowHeadBox)->GetNode();
     OnClick("Content/mPullUpBtn", &QelHomeHeadCell::OnClick_HideHeadBox);
-}
-
-void QelHomeHeadCell::OnEnabled()
-{
-    for (const int event : Events)
-        QelNotification::AddNotification(event, {this, &QelHomeHeadCell::OnEvent});
-}
-
-void QelHomeHeadCell::OnDisabled()
-{
-    for (const int event : Events)
-        QelNotification::RemoveNotification(event, {this, &QelHomeHeadCell::OnEvent});
+    Listen(PhotoShown, &QelHomeHeadCell::OnClick_HideHeadBox);
+    Listen(LifetimeOfferChanged, &QelHomeHeadCell::ShowList);
+    for (const Qel::News<>& seriesChanged : {SingleSeriesChanged, CarouselChanged, PastSeriesChanged})
+        Listen(seriesChanged, &QelHomeHeadCell::ShowList);
 }
 
 void QelHomeHeadCell::SetView(UGuiForm* form, Engine::Delegate<void(bool)> action)
@@ -122,7 +112,7 @@ void QelHomeHeadCell::Move(float y)
 
 void QelHomeHeadCell::ShowPlayButtons(bool isShow)
 {
-    QelNotification::Push(this, Home_EventId, "Home_RefreshSelectPhoto_PlayBtn", isShow);
+    PlayButtonsShown.Push(this, isShow);
 }
 
 // --- The list
@@ -176,14 +166,6 @@ QelHomeHeadCell::State QelHomeHeadCell::StateOf(int seriesId)
             return State::Ready;
     }
     return State::Done;
-}
-
-void QelHomeHeadCell::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (e.Is(Photo_EventId, "Photo_Refresh_SelectPhoto"))
-        OnClick_HideHeadBox();
-    else if (e.EventType == "VipPuls_RefreshData" || e.EventType == "WorldCup_RefreshData")
-        ShowList();
 }
 
 }

@@ -4,7 +4,6 @@
 #include "framework/UI/WithChildren.h"
 
 namespace Qel {
-class QelEventArgs;
 class QelScrollList;
 class QelUILocalization;
 }
@@ -30,8 +29,6 @@ public:
     const std::vector<const QelPhotoSeriesInfo*>& SeriesList() const { return mQelPhotoSeriesInfoList; }
 
     void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     enum class State
@@ -47,7 +44,6 @@ private:
     void Move(float y);
     void ShowPlayButtons(bool isShow);
     float HiddenY() const;
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Node* mContent = nullptr;
     Qel::QelScrollList* mScrollListView = nullptr;

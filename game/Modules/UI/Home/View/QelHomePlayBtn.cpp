@@ -2,26 +2,26 @@
 
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/Control/QelSkinList.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/QelTextExpand.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 using Engine::Color;
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -53,18 +53,14 @@ void QelHomePlayBtn::OnCreated()
     mTextExpand_Title = Child<Qel::QelTextExpand>("Cell/mBtnNameLayout/mTxt_Name");
     mTxt_Tip = Child<Qel::QelUILocalization>("Cell/mTxt_Tip");
     OnClick("", &QelHomePlayBtn::OnClick_Play);
-}
-
-void QelHomePlayBtn::OnEnabled()
-{
-    for (const int event : {GameIcon_EventId, Home_EventId})
-        QelNotification::AddNotification(event, {this, &QelHomePlayBtn::OnEvent});
-}
-
-void QelHomePlayBtn::OnDisabled()
-{
-    for (const int event : {GameIcon_EventId, Home_EventId})
-        QelNotification::RemoveNotification(event, {this, &QelHomePlayBtn::OnEvent});
+    Listen(FamilyChanged, [this] {
+        if (mPhotoData)
+            SetData(mPhotoData);
+    });
+    Listen(PlayButtonsShown, [this](bool isShown) {
+        isShowPlay = isShown;
+        ShowCell();
+    });
 }
 
 // --- What it shows
@@ -154,18 +150,6 @@ const QelUnlockInfo* QelHomePlayBtn::NextUnlock() const
     return next ? QelCommonUnlockService::Instance().GetUnlockInfo(next->Info->UnlockId) : nullptr;
 }
 
-void QelHomePlayBtn::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (e.Is(GameIcon_EventId, "GameIcon_RefreshLevel")) {
-        if (mPhotoData)
-            SetData(mPhotoData);
-    } else if (const bool* isShow = e.UserData.Find<bool>();
-               isShow && e.Is(Home_EventId, "Home_RefreshSelectPhoto_PlayBtn")) {
-        isShowPlay = *isShow;
-        ShowCell();
-    }
-}
-
 // --- The tap
 
 void QelHomePlayBtn::OnClick_Play()
@@ -174,7 +158,7 @@ void QelHomePlayBtn::OnClick_Play()
     if (QelCommonUnlockService::Instance().CheckPopUpList())
         return;
     if (!QelCommonService::Instance().IsTouchEndSimple(Pause))
-        return Qel::QelDebug::Log("invalid Click");
+        return Qel::QelDebug::LogD("invalid Click");
     if (mChallengeMode == ChallengeMode::None)
         return;
     SoundExtension::PlayClick();
@@ -185,8 +169,7 @@ void QelHomePlayBtn::OnClick_Play()
     } else if (mChallengeMode == ChallengeMode::NewFollow) {
         ShowTip("Common_LvUnlock", Unlock());
     } else {
-        const auto closeMenus =
-            Engine::Action::Unowned([] { QelNotification::Push(nullptr, Home_EventId, "Main_Close_AllForm"); });
+        const auto closeMenus = Engine::Action::Unowned([] { MenusLeave.Push(nullptr); });
         QelWinningService::Instance().IsOpenOutPropFormByBtn({OutPropOpenWay::Start, mPhotoData}, closeMenus);
     }
 }

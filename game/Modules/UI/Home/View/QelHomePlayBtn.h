@@ -4,7 +4,6 @@
 #include "game/Modules/UI/Photo/Data/ChallengeMode.h"
 
 namespace Qel {
-class QelEventArgs;
 class QelImageList;
 class QelSkinList;
 class QelTextExpand;
@@ -27,8 +26,6 @@ public:
     ChallengeMode Mode() const { return mChallengeMode; }
 
     void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     struct Look;
@@ -40,7 +37,6 @@ private:
     const QelUnlockInfo* Unlock() const;     // of this chapter
     const QelUnlockInfo* NextUnlock() const; // of the one after it
     static void ShowTip(const std::string& key, const QelUnlockInfo* unlock);
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     Engine::Node* mCell = nullptr;
     Qel::QelImageList *mImg_Tip = nullptr, *mBtnBg = nullptr;

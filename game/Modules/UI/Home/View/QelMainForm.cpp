@@ -3,10 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/layout/Template.h"
 #include "engine/motion/NodeTweens.h"
-#include "framework/Base/QelGameEntryBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
-#include "game/Base/EventId.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
@@ -15,19 +12,16 @@
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/View/QelCommonTransitionForm.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
-#include "game/Modules/UI/Home/View/MainTab.h"
+#include "game/Modules/UI/Home/View/MainPage.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
 #include "game/Modules/UI/Home/View/QelSelectBtn.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
-
-using Qel::QelGameEntryBase;
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -36,7 +30,6 @@ namespace {
 const Engine::RegisteredComponent<QelMainForm> sRegistered("QelMainForm");
 
 constexpr float HiddenBar = -220, SlideTime = 0.5f;
-constexpr int Events[] = {Photo_EventId, Common_EventId, Home_EventId};
 
 // These come and go by themselves.
 bool IsPartOfFrame(UIFormId id)
@@ -76,25 +69,21 @@ void QelMainForm::OnInit(const Engine::Value& userData)
         mSelectBtns[i] = button->GetNode()->GetOrAdd<QelSelectBtn>();
         mSelectBtns[i]->SetType(Tabs[i].form);
     }
+    Listen(TabsHidden, [this](bool isHidden) { SlideBar(isHidden ? HiddenBar : 0); });
+    Listen(PageDue, &QelMainForm::OnPageDue);
+    Listen(MenusLeave, &QelMainForm::OnMenusLeave);
+    Listen(FormOpened, &QelMainForm::OnFormOpened);
+    Listen(FormClosed, &QelMainForm::OnFormClosed);
 }
 
 void QelMainForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     mMainFormData = nullptr;
-    for (const int event : Events)
-        QelNotification::AddNotification(event, {this, &QelMainForm::RefreshView});
     SoundExtension::FadeSound("Music", true);
     SoundExtension::PlayAnyMusic();
     MainFormData* const* data = userData.Find<MainFormData*>();
     ShowView(data ? *data : nullptr);
-}
-
-void QelMainForm::OnClose(bool isShutdown, const Engine::Value& userData)
-{
-    UGuiForm::OnClose(isShutdown, userData);
-    for (const int event : Events)
-        QelNotification::RemoveNotification(event, {this, &QelMainForm::RefreshView});
 }
 
 // --- What is shown
@@ -119,7 +108,7 @@ void QelMainForm::ShowView(MainFormData* data)
         ShowFirst();
     else
         ShowAgain(!isAboveFrame); // else the introductions begin when that form closes
-    QelNotification::Push(this, Transition_EventId, "TransitionForm_Close");
+    TransitionOver.Push(this);
 }
 
 void QelMainForm::ShowFirst()
@@ -143,7 +132,7 @@ void QelMainForm::ShowAgain(bool isIntroducing)
     if (isIntroducing)
         ShowTempOpenList();
     Delay(Arrival, [this] {
-        Qel::QelDebug::Log("UpdateResourceEventType.CloseLoading::222");
+        Qel::QelDebug::LogD("UpdateResourceEventType.CloseLoading::222");
         UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
         QelPhotoService::Instance().PreLoad();
     });
@@ -180,13 +169,10 @@ void QelMainForm::OnClick_Tab(const Tab& tab)
     }
     HideCurrForm();
     QelMainService::Instance().SetCurrSelectUIFormId(tab.form);
-    const bool isElements = tab.form == UIFormId::ElementDevelopForm;
-    if (isElements && !QelGameEntryBase::Setting->GetBool("ElementDevelop_UpGrade"))
-        QelCommonService::Instance().mSetCanTouchClick = false; // until that page has explained itself
     if (tab.form != UIFormId::HomeForm)
         QelCommonService::Instance().Click_Event(tab.form);
     SetBtnSelect();
-    if (isElements)
+    if (tab.form == UIFormId::ElementDevelopForm)
         QelAnalyticsService::Instance().SendGiftEnter("main");
 }
 
@@ -197,9 +183,9 @@ void QelMainForm::SetBtnSelect()
         UIExtension::ShowTip("Toast_Unlocked");
     }
     const UIFormId tab = Selected();
-    Qel::QelDebug::Log("SetBtnSelect :: " + std::string(Engine::NameOf(tab)));
+    Qel::QelDebug::LogD("SetBtnSelect :: " + std::string(Engine::NameOf(tab)));
     if (UGuiForm* form = UIExtension::GetUIForm(tab)) {
-        if (auto* page = dynamic_cast<MainTab*>(form))
+        if (auto* page = dynamic_cast<MainPage*>(form))
             page->ShowForm(mMainFormData);
     } else {
         UIExtension::OpenUIForm(tab, mMainFormData ? Engine::Value(mMainFormData.Get()) : Engine::Value());
@@ -222,11 +208,11 @@ void QelMainForm::HideCurrForm()
 {
     mMainFormData = nullptr;
     UGuiForm* form = UIExtension::GetUIForm(Selected());
-    Qel::QelDebug::Log(Engine::Format("HideCurrForm===={0}===mCurrSelectUIFormId:{1}", form ? "NoNull" : "null",
+    Qel::QelDebug::LogD(Engine::Format("HideCurrForm===={0}===mCurrSelectUIFormId:{1}", form ? "NoNull" : "null",
                                       Engine::NameOf(Selected())));
     if (auto* home = dynamic_cast<QelHomeForm*>(form))
         home->InitHeadPos();
-    else if (auto* page = dynamic_cast<MainTab*>(form))
+    else if (auto* page = dynamic_cast<MainPage*>(form))
         page->HideForm();
     else if (form)
         form->Close(true);
@@ -255,41 +241,33 @@ void QelMainForm::ShowTempOpenList()
     PopNext();
 }
 
-// A feature without a screen must not hold up the others.
 void QelMainForm::PopNext()
 {
-    std::erase_if(*TempOpenList, [](const auto* row) { return !HasLayout(UIFormId(row->UIFormId)); });
     if (!TempOpenList->empty())
         QelCommonUnlockService::Instance().TryPopUIForm(*TempOpenList->front());
 }
 
 // --- News
 
-void QelMainForm::RefreshView(Engine::Object*, Qel::QelEventArgs& e)
+void QelMainForm::OnPageDue(MainFormData* data)
 {
-    if (e.Is(Photo_EventId, "Photo_RefreshListView")) {
-        const bool* isHidden = e.UserData.Find<bool>();
-        SlideBar(isHidden && *isHidden ? HiddenBar : 0);
-    } else if (e.Is(Home_EventId, "Main_Close_AllForm")) {
-        Close(true);
-        CloseOhterForm();
-        HideCurrForm();
-        if (auto* home = UIExtension::GetUIForm<QelHomeForm>(UIFormId::HomeForm))
-            home->HideForm();
-    } else if (e.Is(Home_EventId, "Home_RefreshBottom")) {
-        HideCurrForm();
-        MainFormData* const* data = e.UserData.Find<MainFormData*>();
-        ShowView(data ? *data : nullptr);
-    } else if (UGuiForm* const* form = e.UserData.Find<UGuiForm*>()) {
-        if (e.Is(Common_EventId, "Common_FormOpen"))
-            OnFormOpened(*form);
-        else if (e.Is(Common_EventId, "Common_FormClose"))
-            OnFormClosed(*form);
-    }
+    HideCurrForm();
+    ShowView(data);
+}
+
+void QelMainForm::OnMenusLeave()
+{
+    Close(true);
+    CloseOhterForm();
+    HideCurrForm();
+    if (auto* home = UIExtension::GetUIForm<QelHomeForm>(UIFormId::HomeForm))
+        home->HideForm();
 }
 
 void QelMainForm::OnFormOpened(UGuiForm* form)
 {
+    if (!form)
+        return;
     const UIFormId id{form->GetUiformid()};
     if (!IsPartOfFrame(id) && std::ranges::count(mOpenUiFormIdList, id) == 0)
         mOpenUiFormIdList.push_back(id);
@@ -297,6 +275,8 @@ void QelMainForm::OnFormOpened(UGuiForm* form)
 
 void QelMainForm::OnFormClosed(UGuiForm* form)
 {
+    if (!form)
+        return;
     const int id = form->GetUiformid();
     std::erase(mOpenUiFormIdList, UIFormId(id));
     if (!TempOpenList)

@@ -18,7 +18,6 @@ class QelMainForm : public UGuiForm
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
-    void OnClose(bool isShutdown, const Engine::Value& userData) override;
 
     void ShowView(MainFormData* data);
     void ShowTempOpenList(); // begins the introductions
@@ -46,7 +45,8 @@ private:
     void PlaceBar(float y);
     void SlideBar(float y);
 
-    void RefreshView(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnPageDue(MainFormData* data);
+    void OnMenusLeave();
     void OnFormOpened(UGuiForm* form);
     void OnFormClosed(UGuiForm* form);
 

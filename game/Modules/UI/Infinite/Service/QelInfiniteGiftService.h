@@ -1,13 +1,12 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
-#include "game/Modules/UI/Common/Service/QelReissueInterface.h"
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftStorage.h"
 
 namespace Lumara {
 
 // A chain of gifts, some free and some for sale, which begins anew every few days.
-class QelInfiniteGiftService : public Qel::QelInstance<QelInfiniteGiftService>, public QelReissueInterface
+class QelInfiniteGiftService : public Qel::QelInstance<QelInfiniteGiftService>
 {
 public:
     // Takes over a remote value once there is one.
@@ -18,8 +17,6 @@ public:
     // Begins the next chain when it is time.
     void CheckGiftEndTime();
     bool IsShowPop() const;
-
-    std::vector<QelRewardData> ReissueRewardData() override;
 };
 
 }

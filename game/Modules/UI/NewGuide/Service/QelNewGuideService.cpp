@@ -1,5 +1,8 @@
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+
 #include "engine/scene/Screen.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Util/QelDebug.h"
@@ -12,6 +15,13 @@ using Qel::QelDebug;
 using Qel::QelGameEntryBase;
 
 namespace Lumara {
+
+namespace {
+
+const RegisteredFeature sHomeGuide({.form = UIFormId::MainNGuideForm,
+                                    .mayPop = [] { return QelCommonUnlockService::Instance().TryPopNewMainGuide(); }});
+
+}
 
 void QelNewGuideService::InitData()
 {
@@ -34,7 +44,7 @@ void QelNewGuideService::ShowNewGuide(NGStepsData datas)
 const NGStepsData& QelNewGuideService::GetUserData() const
 {
     if (userData.newGuideDatas.empty())
-        QelDebug::LogWarning("NGStepsData userData is null");
+        QelDebug::LogW0("NGStepsData userData is null");
     return userData;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/NewGuide/Data/NGStepsData.h"
 #include "game/Modules/UI/NewGuide/Data/NewGuidePlayerData.h"
 
@@ -9,6 +11,11 @@ class Node;
 }
 
 namespace Lumara {
+
+// The next step of the guide that is open, whichever it is.
+inline constexpr Qel::News<> GuideStepDue{Guide_EventId, "Guide_RefreshData"};
+// The first level's first three goods have met.
+inline constexpr Qel::News<> FirstMergeDone{NewGuide_EventId, "NewGuide_OneEvent"};
 
 // Leads new players through their first levels.
 class QelNewGuideService : public Qel::QelInstance<QelNewGuideService>

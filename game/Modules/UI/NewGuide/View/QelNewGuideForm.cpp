@@ -5,9 +5,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/time/Clock.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
-#include "game/Base/EventId.h"
 #include "game/Base/Notch.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
@@ -16,7 +14,6 @@
 #include <algorithm>
 
 using Engine::Vec2;
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -41,6 +38,8 @@ void QelNewGuideForm::OnInit(const Engine::Value& userData)
     mFinger = Child<Engine::Skeleton>("Finger_Img");
     mArrow = Child<Engine::Skeleton>("Arrow_Img");
     OnClick("MaskImage", &QelNewGuideForm::OnClickMask);
+    Listen(GuideStepDue, [this] { ShowNext(); }); // others send it without knowing whether a step follows
+    Listen(FormOpened, &QelNewGuideForm::OnFormOpened);
 
     instanceMat = std::make_shared<Engine::Material>("NewGuide", "Holes");
     instanceMat->SetColor("_MaskColor", maskColor);
@@ -57,8 +56,6 @@ void QelNewGuideForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     mIsLeaving = false;
     QelAdService::Instance().CloseBanner(true);
-    QelNotification::AddNotification(Guide_EventId, {this, &QelNewGuideForm::OnEvent});
-    QelNotification::AddNotification(Common_EventId, {this, &QelNewGuideForm::OnForm});
     if (Steps().empty())
         return Close(true);
     RefreshView(Steps().front());
@@ -67,8 +64,6 @@ void QelNewGuideForm::OnOpen(const Engine::Value& userData)
 void QelNewGuideForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     UGuiForm::OnClose(isShutdown, userData);
-    QelNotification::RemoveNotification(Guide_EventId, {this, &QelNewGuideForm::OnEvent});
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelNewGuideForm::OnForm});
     mFingerLoop.Stop();
     isClick = GuideIntensity::weak;
     dataindex = 0;
@@ -242,18 +237,10 @@ void QelNewGuideForm::Leave()
     CloseWithClip();
 }
 
-void QelNewGuideForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (e.Is(Guide_EventId, "Guide_RefreshData"))
-        ShowNext(); // others send it without knowing whether a step follows
-}
-
 // A dialog that opens now lies between the holes and what they show: nobody could tap that any more, nor the dialog.
-void QelNewGuideForm::OnForm(Engine::Object*, Qel::QelEventArgs& e)
+void QelNewGuideForm::OnFormOpened(UGuiForm* form)
 {
-    UGuiForm* const* form = e.UserData.Find<UGuiForm*>();
-    const bool isDialog = form && (*form)->SerialId() > SerialId() && (*form)->GetUiformid() != int(UIFormId::MsgTip);
-    if (isDialog && e.Is(Common_EventId, "Common_FormOpen"))
+    if (form && form->SerialId() > SerialId() && !form->IsForm(UIFormId::MsgTip))
         Close(true);
 }
 

@@ -53,8 +53,7 @@ private:
     Engine::Task<> RepeatMove(Engine::Vec2 from, Engine::Vec2 to);
 
     void Leave();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
-    void OnForm(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnFormOpened(UGuiForm* form);
 
     Engine::Image* mMaskImage = nullptr;
     Engine::MaterialPtr instanceMat;

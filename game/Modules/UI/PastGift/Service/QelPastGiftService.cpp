@@ -1,6 +1,23 @@
 #include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
 
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
+
 namespace Lumara {
+
+namespace {
+
+const RegisteredFeature sFeature({.form = UIFormId::PastGiftForm, .isDue = [] {
+                                      const QelPastGiftService& packs = QelPastGiftService::Instance();
+                                      return !packs.IsBuyAll() &&
+                                             (packs.IsAppStartCountAndOpen() || packs.CurrentSeriesGiftIsBuy());
+                                  }});
+
+const RegisteredFigures sFigures({
+    {"PastBuyId", [](int id) { return int(QelPastGiftService::Instance().IsBuyBySeriesID(id)); }},
+});
+
+}
 
 bool QelPastGiftService::IsBuyBySeriesID(int) const
 {
@@ -25,11 +42,6 @@ bool QelPastGiftService::IsAppStartCountAndOpen() const
 bool QelPastGiftService::CurrentSeriesGiftIsBuy() const
 {
     return false;
-}
-
-std::vector<QelRewardData> QelPastGiftService::ReissueRewardData()
-{
-    return {};
 }
 
 }

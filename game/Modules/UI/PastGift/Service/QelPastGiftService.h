@@ -1,12 +1,15 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
-#include "game/Modules/UI/Common/Service/QelReissueInterface.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 
 namespace Lumara {
 
+inline constexpr Qel::News<> PastSeriesChanged{PastGift_EventId, "WorldCup_RefreshData"};
+
 // Sells series of photographs whose own offer is over.
-class QelPastGiftService : public Qel::QelInstance<QelPastGiftService>, public QelReissueInterface
+class QelPastGiftService : public Qel::QelInstance<QelPastGiftService>
 {
 public:
     bool IsBuyBySeriesID(int seriesId) const;
@@ -17,8 +20,6 @@ public:
     bool IsAppStartCountAndOpen() const;
     // Nothing newer is left to buy.
     bool CurrentSeriesGiftIsBuy() const;
-
-    std::vector<QelRewardData> ReissueRewardData() override;
 };
 
 }

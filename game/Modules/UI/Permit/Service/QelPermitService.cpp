@@ -1,12 +1,16 @@
 #include "game/Modules/UI/Permit/Service/QelPermitService.h"
 
+#include "game/Modules/UI/Common/Service/Features.h"
+
 namespace Lumara {
 
-void QelPermitService::Init() {}
+namespace {
 
-std::vector<QelRewardData> QelPermitService::ReissueRewardData()
-{
-    return {};
+const RegisteredFeature sFeature({.form = UIFormId::PermitForm,
+                                  .start = [] { QelPermitService::Instance().OnInit(); }});
+
 }
+
+void QelPermitService::Init() {}
 
 }

@@ -1,12 +1,14 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
 
+#include "engine/draw/Image.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Factory/QelListPool.h"
 #include "framework/Model/QelModelBase.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelGuideGameInfo.h"
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
@@ -21,15 +23,26 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/PhotoSaver.h"
 #include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
 
 using Qel::QelGameEntryBase;
-using Qel::QelNotification;
 
 namespace Lumara {
+
+namespace {
+
+const RegisteredFeature sFeature({.form = UIFormId::PhotoForm,
+                                  .onLevelUp = [] { QelPhotoService::Instance().RefreshAllData(); }});
+
+const RegisteredFigures sFigures({
+    {"Video_download_count", [] { return QelPhotoService::Instance().VideoDownloadData.VideoDownloadCount; }},
+});
+
+}
 
 namespace {
 
@@ -57,7 +70,7 @@ bool IsNew(ChallengeMode mode)
 
 }
 
-QelPhotoService::QelPhotoService() = default;
+QelPhotoService::QelPhotoService() : mSaver(std::make_unique<PhotoSaver>()) {}
 QelPhotoService::~QelPhotoService() = default;
 
 // --- The start
@@ -76,8 +89,8 @@ void QelPhotoService::InitData()
     InitGiftSeries();
     InitChapters();
     RefreshAllData();
-    QelNotification::AddNotification(Photo_EventId, {this, &QelPhotoService::OnEvent});
-    QelNotification::AddNotification(Common_EventId, {this, &QelPhotoService::OnEvent});
+    PhotoWon.Add({this, &QelPhotoService::OnWon});
+    PlayerGroupChanged.Add({this, [this] { CheckHomeShowData(); }});
 }
 
 void QelPhotoService::InitAlbum()
@@ -156,6 +169,14 @@ const QelPhotoService::Photos& QelPhotoService::GetPhotoInfoByClass(std::type_in
 const QelPhotoService::Photos& QelPhotoService::GetPhotoSeriesMap(int seriesId) const
 {
     return FindList(mSeriesMap, seriesId);
+}
+
+const QelPhotoService::Photos& QelPhotoService::SortNewestFirst(int seriesId)
+{
+    const auto place = mSeriesMap.find(seriesId);
+    if (place != mSeriesMap.end())
+        std::ranges::stable_sort(place->second, std::greater(), &QelPhotoData::GetCollectTime);
+    return GetPhotoSeriesMap(seriesId);
 }
 
 const QelPhotoService::Chapters& QelPhotoService::GetPhotoMainDataBySeriesId(int seriesId) const
@@ -253,7 +274,7 @@ void QelPhotoService::RequestLike(QelPhotoModules, int photoInfoId, const std::s
         QelAnalyticsService::Instance().SendVidLike(eventName);
         QelAnalyticsService::Instance().SendPhotoAct(eventName, "like", "");
     }
-    QelNotification::Push(this, Photo_EventId, "Photo_RefreshSetLike");
+    LikesChanged.Push(this);
     SaveData();
 }
 
@@ -292,9 +313,17 @@ void QelPhotoService::SaveData()
 
 // --- Saving to the phone's gallery
 
-void QelPhotoService::RequestDownload(int, Engine::Image*) {}
+void QelPhotoService::RequestDownload(int photoInfoId, Engine::Image* image)
+{
+    if (QelPhotoStorageData* record = GetPhotoAlbumStorageData(photoInfoId))
+        mSaver->SavePicture(*record, image->GetSprite());
+}
 
-void QelPhotoService::RequestDownload(int, Engine::Component*) {}
+void QelPhotoService::RequestDownload(int photoInfoId, Engine::Component* videoPlayer)
+{
+    if (QelPhotoStorageData* record = GetPhotoAlbumStorageData(photoInfoId))
+        mSaver->SaveVideos(*record, videoPlayer);
+}
 
 int QelPhotoService::GetDownloadCount(bool isImage) const
 {
@@ -344,12 +373,7 @@ const QelPhotoService::Photos& QelPhotoService::CheckHomeShowData()
 
 bool QelPhotoService::IsSeriesShown(const QelPhotoSeriesInfo* series, UIFormId asking)
 {
-    if (!series || series->ShowCondtion.empty())
-        return true;
-    const auto answer = QelCommonService::Instance().mAssemblyTypeResolver.Evaluate(series->ShowCondtion);
-    if (answer.IsError())
-        QelAnalyticsService::Instance().SendPack_ContError("0", 0, series->ShowCondtion, int(asking));
-    return answer.isTrue;
+    return !series || QelCond::Holds(series->ShowCondtion, {asking});
 }
 
 // None when nothing of the series can be played soon.
@@ -395,15 +419,15 @@ QelPhotoData* QelPhotoService::ChooseLastPhoto() const
 
 // --- Events
 
-void QelPhotoService::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
+void QelPhotoService::OnWon(QelPhotoData* photo)
 {
-    if (e.Is(Common_EventId, "Common_AB"))
-        CheckHomeShowData();
-    const auto* photo = e.UserData.Find<QelPhotoData*>();
-    if (photo && e.Is(Photo_EventId, "Photo_Refresh_PhotoCollect")) {
-        PhotoCollectRefreshData(**photo);
-        PreLoad();
-    }
+    if (!photo)
+        return;
+    const QelPhotoMainData* chapter = photo->GetPhotoMainData();
+    const Photos owned = chapter ? chapter->GetCollectPhotoList() : Photos();
+    mWon = owned.empty() ? photo : owned.back();
+    PhotoCollectRefreshData(*photo);
+    PreLoad();
 }
 
 void QelPhotoService::PhotoCollectRefreshData(const QelPhotoData& data)

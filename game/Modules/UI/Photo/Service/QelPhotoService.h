@@ -3,6 +3,8 @@
 #include "engine/base/OrderedMap.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Model/QelSerializableList.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/UIFormId.h"
 #include "game/Modules/UI/Photo/Data/ChallengeMode.h"
 #include "game/Modules/UI/Photo/Data/GiftSeriesEnum.h"
@@ -18,9 +20,6 @@ namespace Engine {
 class Component;
 class Image;
 }
-namespace Qel {
-class QelEventArgs;
-}
 
 namespace Lumara {
 
@@ -28,7 +27,22 @@ class QelPhotoData;
 class QelPhotoGiftSeriesInfo;
 class QelPhotoMainData;
 class QelPhotoSeriesInfo;
+class PhotoSaver;
 struct QelDownloadResData;
+
+// Told by whoever gives one to the player.
+inline constexpr Qel::News<QelPhotoData*> PhotoWon{Photo_EventId, "Photo_Refresh_PhotoCollect"};
+// One is liked, or no longer.
+inline constexpr Qel::News<> LikesChanged{Photo_EventId, "Photo_RefreshSetLike"};
+// A picture, or the videos, lie in the phone's gallery now.
+inline constexpr Qel::News<> PhotoSaved{Photo_EventId, "Photo_RefreshSetDownload"};
+// A carousel shows the photograph with this index in its list.
+inline constexpr Qel::News<int> PhotoShown{Photo_EventId, "Photo_Refresh_SelectPhoto"};
+// The home page is to show the one that HomeSelectPhotoIndex names.
+inline constexpr Qel::News<> HomePhotoChosen{Home_EventId, "Home_Refresh_SelectPhoto"};
+// Something covers the photographs, or no longer: their Play buttons hide, and the bar with the tabs.
+inline constexpr Qel::News<bool> PlayButtonsShown{Home_EventId, "Home_RefreshSelectPhoto_PlayBtn"};
+inline constexpr Qel::News<bool> TabsHidden{Photo_EventId, "Photo_RefreshListView"};
 
 // All photographs of the game, those that the player has collected, and what the home page shows of them. Photographs
 // and chapters stay where they are as long as the game runs.
@@ -55,6 +69,8 @@ public:
         return GetPhotoInfoByClass(typeid(Row));
     }
     const Photos& GetPhotoSeriesMap(int seriesId) const;            // of a series without chapters
+    // The same, which from now on begins with what the player got last.
+    const Photos& SortNewestFirst(int seriesId);
     const Chapters& GetPhotoMainDataBySeriesId(int seriesId) const; // of a series of the album
     const QelPhotoSeriesInfo* GetSeriesInfo(int id) const;
     const Series& GetSeriesInfos(); // those that the player sees
@@ -75,8 +91,10 @@ public:
     void ExtraCollect(int seriesId);  // gives the bonus photographs of a series
     void AllCollectEnd(int seriesId); // gives its last ones, once all others are there
     void SaveData();
+    // What the last level has brought, for the first who asks; none afterwards.
+    QelPhotoData* TakeWon() { return std::exchange(mWon, nullptr); }
 
-    // --- Saving to the phone's gallery. The first two do nothing yet.
+    // --- Saving to the phone's gallery. PhotoSaver says what it costs.
     void RequestDownload(int photoInfoId, Engine::Image* image);
     void RequestDownload(int photoInfoId, Engine::Component* videoPlayer);
     int GetDownloadCount(bool isImage) const;
@@ -118,7 +136,7 @@ private:
     QelPhotoData* ChooseHomePhoto(int seriesId, const Chapters& chapters);
     QelPhotoData* ChooseLastPhoto() const;
 
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnWon(QelPhotoData* photo);
     void PhotoCollectRefreshData(const QelPhotoData& data);
     static void AddDownloads(const QelPhotoData& photo, int priority, Downloads& list);
     static void PreLoadPhoto(const Chapters& chapters, Downloads& list, int priority);
@@ -132,6 +150,8 @@ private:
     std::map<GiftSeriesEnum, GiftSeries> mPhotoGiftSeriesInfo;
     Series mAPhotoSeriesInfo, mBPhotoSeriesInfo;
 
+    std::unique_ptr<PhotoSaver> mSaver;
+    QelPhotoData* mWon = nullptr;
     Album mPhotoAlbumStorageDataList;
     std::map<int, QelPhotoStorageData*> mPhotoAlbumStorageDataById;
 };

@@ -1,8 +1,28 @@
 #include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
 
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+
+#include <algorithm>
 
 namespace Lumara {
+
+namespace {
+
+const RegisteredSeller<QelPiggyService> sSeller;
+const RegisteredFeature sFeature({.form = UIFormId::PiggyGForm,
+                                  .start = [] { QelPiggyService::Instance().ShowMark(); }});
+
+constexpr const char* Source = "PiggyGForm";
+
+}
 
 void QelPiggyService::InitData()
 {
@@ -13,11 +33,82 @@ void QelPiggyService::InitData()
     mPiggy_Incentive_video_coins = common.GetIntCommonValue("Piggy_Incentive_video_coins");
     mPiggy_Maxmum_gold_coins = common.GetIntCommonValue("Piggy_Maxmum_gold_coins");
     Piggy_Buy_Coins = common.GetIntCommonValue("Piggy_Buy_coins");
+
+    PropChanged.Add({this, [this](PropEnumType kind) {
+                         if (kind == PropEnumType::PiggyGold)
+                             ShowMark();
+                     }});
 }
 
-std::vector<QelRewardData> QelPiggyService::ReissueRewardData()
+// --- What is in it
+
+int QelPiggyService::Jar()
 {
-    return {};
+    return QelPlayerService::Instance().GetProp(PropEnumType::PiggyGold);
+}
+
+int QelPiggyService::MoodAt(int jar) const
+{
+    if (jar >= mPiggy_Incentive_video_coins && jar <= mPiggy_Maxmum_gold_coins)
+        return 3;
+    return jar >= mPiggy_Minimum_gold_coins && mPiggy_Minimum_gold_coins < mPiggy_Incentive_video_coins ? 2 : 1;
+}
+
+int QelPiggyService::VideoPays() const
+{
+    return Jar() < mPiggy_Minimum_gold_coins ? 0 : std::min(Jar(), mPiggy_Incentive_video_coins);
+}
+
+int QelPiggyService::BreakingPays() const
+{
+    return Piggy_Buy_Coins + 2 * std::clamp(Jar(), 0, std::max(mPiggy_Maxmum_gold_coins, 0));
+}
+
+float QelPiggyService::PartOfJar(int gold) const
+{
+    return mPiggy_Maxmum_gold_coins > 0 ? std::clamp(float(gold) / float(mPiggy_Maxmum_gold_coins), 0.f, 1.f) : 0;
+}
+
+void QelPiggyService::ShowMark() const
+{
+    QelRedPointService::Instance().SetRedPointCount(RedPointType::PiggyRedPoint, Jar() >= mPiggy_Minimum_gold_coins);
+}
+
+// --- How it is emptied
+
+void QelPiggyService::OnSold(QelShopData& item)
+{
+    item.InfoId() == Piggy_buy_id ? Break(item) : Shake();
+}
+
+void QelPiggyService::Break(const QelShopData& item)
+{
+    const int gold = BreakingPays();
+    QelPlayerService& player = QelPlayerService::Instance();
+    player.AddProp(PropEnumType::Gold, gold, Source);
+    player.SetProp(PropEnumType::PiggyGold, 0);
+    if (const QelPropInfo* row = QelCommonService::Instance().GetPropInfoByType(PropEnumType::Gold))
+        mFellOut = QelCommonService::MergeRewardRun(mFellOut, {{row->Id(), gold}});
+    mFellOut = QelCommonService::MergeRewardRun(mFellOut, item.ExtraScoreReward()); // which the shop pays
+}
+
+void QelPiggyService::Shake()
+{
+    const int gold = VideoPays();
+    QelPlayerService& player = QelPlayerService::Instance();
+    player.AddProp(PropEnumType::Gold, gold, Source);
+    player.AddProp(PropEnumType::PiggyGold, -gold, Source);
+}
+
+void QelPiggyService::OnSeen(QelShopData&)
+{
+    if (!UIExtension::GetUIForm(UIFormId::PiggyGForm))
+        ShowWhatFellOut();
+}
+
+void QelPiggyService::ShowWhatFellOut()
+{
+    Rewards::Show(std::exchange(mFellOut, {}), UIFormId::PiggyGForm);
 }
 
 }

@@ -1,13 +1,12 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
-#include "game/Modules/UI/Common/Service/QelReissueInterface.h"
 #include "game/Modules/UI/PushGift/Data/QelPushGiftDataItem.h"
 
 namespace Lumara {
 
 // Offers that are sent to players one by one, by remote values.
-class QelPushGiftService : public Qel::QelInstance<QelPushGiftService>, public QelReissueInterface
+class QelPushGiftService : public Qel::QelInstance<QelPushGiftService>
 {
 public:
     // Makes offers of the remote values.
@@ -17,8 +16,6 @@ public:
     std::vector<QelPushGiftDataItem> GetList() const;
     // There is one that the home page is still to show.
     bool IsHomeJumpOpen() const;
-
-    std::vector<QelRewardData> ReissueRewardData() override;
 };
 
 }

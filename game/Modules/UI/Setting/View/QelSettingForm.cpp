@@ -1,15 +1,11 @@
 #include "game/Modules/UI/Setting/View/QelSettingForm.h"
 
 #include "engine/draw/Image.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelReviewService.h"
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -31,7 +27,8 @@ void QelSettingForm::OnInit(const Engine::Value& userData)
     OnClick(content + "Sound/SoundImg", &QelSettingForm::OnClick_Sound);
     OnClick(content + "PlayerInfo/Button_Language", [this] { OpenOther(UIFormId::LanguageForm); });
     OnClick(content + "PlayerInfo/Button_RateUs", [this] { OpenOther(UIFormId::FeedBackForm); });
-    OnClick("CommonDialog/mBtn_Close", &QelSettingForm::OnClick_Close);
+    ClosesWith("CommonDialog/mBtn_Close");
+    Listen(ProfileChanged, &QelSettingForm::ShowUserInfo);
 }
 
 void QelSettingForm::OnOpen(const Engine::Value& userData)
@@ -39,16 +36,9 @@ void QelSettingForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     musicMuted = SoundExtension::IsMuted("Music");
     soundMute = SoundExtension::IsMuted("Sound");
-    QelNotification::AddNotification(Common_EventId, {this, &QelSettingForm::OnEvent});
     ShowView();
     ShowUserInfo();
     mUserBtn->SetActive(!QelReviewService::Instance().isReview());
-}
-
-void QelSettingForm::OnClose(bool isShutdown, const Engine::Value& userData)
-{
-    UGuiForm::OnClose(isShutdown, userData);
-    QelNotification::RemoveNotification(Common_EventId, {this, &QelSettingForm::OnEvent});
 }
 
 void QelSettingForm::ShowView()
@@ -61,12 +51,6 @@ void QelSettingForm::ShowUserInfo()
 {
     const int head = QelPlayerService::Instance().UserData().mHeadIndex;
     Qel::UIUtils::ReplaceImageSpriteAsset(this, mImgHead, "Common_Head", std::to_string(head), true);
-}
-
-void QelSettingForm::OnEvent(Engine::Object*, Qel::QelEventArgs& e)
-{
-    if (e.Is(Common_EventId, "Common_RefreshUserInfoData"))
-        ShowUserInfo();
 }
 
 void QelSettingForm::OnClick_Music()
@@ -94,12 +78,6 @@ void QelSettingForm::OpenOther(UIFormId id)
 {
     SoundExtension::PlayClick();
     UIExtension::OpenUIForm(id);
-}
-
-void QelSettingForm::OnClick_Close()
-{
-    SoundExtension::PlayClick();
-    CloseWithClip();
 }
 
 }

@@ -14,16 +14,13 @@ class QelSettingForm : public UGuiForm
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
-    void OnClose(bool isShutdown, const Engine::Value& userData) override;
 
 private:
     void ShowView();
     void ShowUserInfo();
-    void OnEvent(Engine::Object* sender, Qel::QelEventArgs& e);
 
     void OnClick_Music();
     void OnClick_Sound();
-    void OnClick_Close();
     void OpenOther(UIFormId id);
 
     bool musicMuted = false, soundMute = false;

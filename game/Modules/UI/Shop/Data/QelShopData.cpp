@@ -43,13 +43,10 @@ QelShopData::QelShopData(const QelShopInfo& info)
     const std::string key = StorageKey(info.Id());
     const bool isStored = settings.HasSetting(key);
     mShopStorageData = settings.GetObject<Lumara::ShopStorageData>(key);
-    if (isStored &&
-        (!info.Reset || QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(mShopStorageData.mLastBuyTime))))
-        return;
-    mShopStorageData = {};
     if (isStored)
-        mShopStorageData.mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
-    SaveData();
+        BeginDay();
+    else
+        SaveData();
 }
 
 int QelShopData::InfoId() const
@@ -67,6 +64,16 @@ ShopCostType QelShopData::CostType() const
 bool QelShopData::TodayIsBuy() const
 {
     return mInfo.LimitCount == 0 || mShopStorageData.mReceiveCount < mInfo.LimitCount;
+}
+
+void QelShopData::BeginDay()
+{
+    const std::int64_t last = mShopStorageData.mLastBuyTime;
+    if (!mInfo.Reset || QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(last)))
+        return;
+    mShopStorageData = {};
+    mShopStorageData.mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    SaveData();
 }
 
 void QelShopData::AddBuyCount()
@@ -150,7 +157,7 @@ bool QelShopData::DiscountPriceAndOriginalPriceIsSame() const
     const QelPayData* details = GetPayData();
     if (!details || details->mOfferPriceAmountMicros == details->mPriceAmountMicros)
         return false;
-    Qel::QelDebug::Log(Engine::Format("{0}=={1}", details->mOfferPriceAmountMicros, details->mPriceAmountMicros),
+    Qel::QelDebug::LogD(Engine::Format("{0}=={1}", details->mOfferPriceAmountMicros, details->mPriceAmountMicros),
                        "FFCC00");
     return true;
 }

@@ -37,7 +37,8 @@ public:
     const Lumara::ShopStorageData& ShopStorageData() const { return mShopStorageData; }
 
     // --- How often
-    bool TodayIsBuy() const; // not sold out. A daily limit ends with the first start on a later day.
+    bool TodayIsBuy() const; // not sold out
+    void BeginDay();         // the count of a daily limit begins anew, if its last day is over
     void AddBuyCount();
     void AddReceiveCount();
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/scene/Node.h"
-#include "framework/Notification/QelNotification.h"
+#include "engine/time/Timer.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/EventId.h"
@@ -15,14 +15,17 @@
 #include "game/Model/DataTable/QelRankingExtraScoreInfo.h"
 #include "game/Model/DataTable/QelShopGiftRewardInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/CommonRewardFormData.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Data/ShopCellType.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/View/QelShopForm.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -35,7 +38,6 @@
 
 using Qel::CallBackStatus;
 using Qel::QelDebug;
-using Qel::QelNotification;
 using Qel::QelPayData;
 using Qel::QelTimeUtils;
 
@@ -67,6 +69,13 @@ std::string SoldAsKey(int payId)
     return Engine::Format("ShopSoldAs{0}", payId);
 }
 
+const RegisteredFigures sFigures({
+    {"Total_purchase_amount", [] { return QelShopService::Instance().GetPaySuccessAmount(); }},
+    {"Day_purchase_amount", [] { return QelShopService::Instance().GetDayPaySuccessAmount(); }},
+    {"User_Pay", [] { return QelShopService::Instance().GetPaySuccessCount(); }},
+    {"purchase_no_time", [] { return QelShopService::Instance().GetLastBuy(); }},
+});
+
 }
 
 QelShopService::QelShopService() = default;
@@ -87,6 +96,17 @@ void QelShopService::OnInitData()
         DicRankingExtraScoreInfo.emplace(row.PayId, &row);
     SavePayDB();
     CheckRedPoint();
+    QelDiscountService::Instance().Start();
+    MidnightPassed.Add({this, &QelShopService::BeginDay});
+}
+
+// What was sold out for a day is there again, as the screens that count down to it have promised.
+void QelShopService::BeginDay()
+{
+    for (const auto& item : mQelShopDataList)
+        item->BeginDay();
+    CheckRedPoint();
+    ItemChanged.Push(this, nullptr);
 }
 
 void QelShopService::CheckRedPoint() const
@@ -94,6 +114,22 @@ void QelShopService::CheckRedPoint() const
     const std::int64_t lastLook = Engine::ParseLong(GameEntry::Setting->GetString("ShopRedPointTime")).value_or(0);
     const bool isToday = QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(lastLook));
     QelRedPointService::Instance().SetRedPointCount(RedPointType::ShopPageRedPoint, !isToday);
+}
+
+void QelShopService::PageSeen()
+{
+    GameEntry::Setting->SetString("ShopRedPointTime", std::to_string(QelTimeUtils::CurrentTimeMillis()));
+    CheckRedPoint();
+}
+
+OfferWindow QelShopService::OnShelf(const QelShopData& item)
+{
+    const std::vector<Seller*> sellers = QelReissueRegister::SellersOf(item.InfoId());
+    if (!sellers.empty())
+        return sellers.front()->OnShelf(item);
+    const bool isForSome = ShopCellType(item.Info().CellType) == ShopCellType::Beginner ||
+                           item.InfoId() == QelCommonService::Instance().GetIntCommonValue("NoAds_Id");
+    return isForSome ? OfferWindow() : OfferWindow::Always();
 }
 
 // --- What there is
@@ -145,7 +181,8 @@ void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType ty
     case ShopCostType::Money:
         return BuyForMoney(shopData, formId, callBack);
     case ShopCostType::Free:
-        return Deliver(shopData, formId, callBack);
+        Deliver(shopData, formId, callBack);
+        return;
     case ShopCostType::Gold:
     case ShopCostType::Diamonds: {
         const bool isGold = shopData->CostType() == ShopCostType::Gold;
@@ -171,8 +208,10 @@ bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* sh
     if (!CheckCost(Engine::RoundToInt(double(cost)), currency, {}, GameEntry::Localization->GetString(tip)))
         return false;
     QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
-    Deliver(shopData, formId, callBack);
-    return true;
+    if (Deliver(shopData, formId, callBack))
+        return true;
+    QelPlayerService::Instance().AddProp(currency, Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
+    return false;
 }
 
 bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back, const std::string& msg)
@@ -203,32 +242,40 @@ bool QelShopService::IsShopOpen() const
 void QelShopService::BuyForMoney(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
 {
     if (GameEntry::Platform->IsPaying())
-        return QelDebug::Log("The store hasn't answered the purchase before this one");
+        return UIExtension::ShowTip("PopView.StorePending.Tips");
     const int payId = shopData->DiscountAppShopData().InfoId();
     GameEntry::Setting->SetInt(SoldAsKey(payId), shopData->InfoId());
     GameEntry::Setting->Save();
 
-    QelNotification::Push(this, Shop_EventId, "AppShop_StartBuy", shopData);
+    StoreAsked.Push(this, shopData);
     Count(PayStep::Initiate, "initiate");
     GameEntry::Platform->ToPay(payId, {this, [this, shopData, formId, callBack](const QelPayData& answer) {
-                                           OnPaid(shopData, formId, answer, callBack);
+                                           return OnPaid(shopData, formId, answer, callBack);
                                        }});
+    // Buttons are grey while the store owes an answer. If none comes, they have to hear of that too.
+    constexpr float longest = float(Qel::QelPurchases::LongestWait) / 1000 + 0.1f;
+    if (GameEntry::Platform->IsPaying())
+        Engine::Timer::AfterReal(longest, {this, [this, shopData] { ItemChanged.Push(this, shopData); }});
 }
 
-void QelShopService::OnPaid(QelShopData* shopData, UIFormId formId, const QelPayData& answer, const CallBack& callBack)
+bool QelShopService::OnPaid(QelShopData* shopData, UIFormId formId, const QelPayData& answer, const CallBack& callBack)
 {
     Count(PayStep::Callback, "callback", answer.mOrderId);
-    QelAdService::Instance().IsAppBuy = GameEntry::Platform->IsPaying(); // this may have been an older purchase
     if (!answer.IsPaid()) {
         Count(PayStep::Failure, "failure", answer.mOrderId);
-        QelNotification::Push(this, Shop_EventId, "AppShop_BuyFill", shopData);
-        return;
+        NothingBought.Push(this, shopData);
+        return false;
     }
-    AddPayDB(answer);
     Count(PayStep::Success, "success", answer.mOrderId);
-    Deliver(shopData, formId, callBack);
-    QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pay, 1);
-    QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
+    if (!Deliver(shopData, formId, callBack))
+        return false;
+    // He has it by now, so whatever fails from here on mustn't bring it a second time.
+    Engine::Guarded("purchase", [&] {
+        AddPayDB(answer);
+        QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pay, 1);
+        QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
+    });
+    return true;
 }
 
 void QelShopService::DeliverLatePurchases()
@@ -236,13 +283,14 @@ void QelShopService::DeliverLatePurchases()
     GameEntry::Platform->SetShop({this, &QelShopService::OnLatePurchase});
 }
 
-void QelShopService::OnLatePurchase(const QelPayData& answer)
+bool QelShopService::OnLatePurchase(const QelPayData& answer)
 {
     QelShopData* shopData = GetShopData(GameEntry::Setting->GetInt(SoldAsKey(answer.mPayId), answer.mPayId));
-    if (!shopData)
-        return QelDebug::Error(Engine::Format("Somebody paid for {0}, which isn't for sale", answer.mPayId));
-    QelReissueRegister::StartAll(); // they give what is theirs when they hear of the delivery
-    OnPaid(shopData, UIFormId::ShopForm, answer, {});
+    if (!shopData) {
+        QelDebug::Error(Engine::Format("Somebody paid for {0}, which isn't for sale", answer.mPayId));
+        return false;
+    }
+    return OnPaid(shopData, UIFormId::ShopForm, answer, {});
 }
 
 // --- For a video
@@ -252,7 +300,7 @@ void QelShopService::ShowVideo(QelShopData* shopData, UIFormId source, CallBack 
     if (privilege != VipPrivilegeType::VipPrivilegeType_NULL && QelVipService::Instance().HasPrivilege(privilege))
         return VideoSuccess(shopData, source, callBack);
     const auto onVideo = [this, shopData, source, callBack](const Qel::QelAdData& result) {
-        QelDebug::Log(Engine::Format("====ShowVideo:{0}", int(result.mStatus)));
+        QelDebug::LogD(Engine::Format("====ShowVideo:{0}", int(result.mStatus)));
         if (result.mStatus == CallBackStatus::CALL_SUCCESS)
             VideoSuccess(shopData, source, callBack);
     };
@@ -263,63 +311,70 @@ void QelShopService::ShowVideo(QelShopData* shopData, UIFormId source, CallBack 
 void QelShopService::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
 {
     const Kit::Settings::Step purchase(*GameEntry::Setting);
-    shopData->AddBuyCount();
-    shopData->AddReceiveCount();
+    if (!HandOver(shopData))
+        return;
     Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
     ShowRewardForm(shopData, source, true);
 }
 
 // --- Deliveries
 
-void QelShopService::Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
+bool QelShopService::Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
 {
     const Kit::Settings::Step purchase(*GameEntry::Setting);
-    shopData->AddBuyCount();
-    shopData->AddReceiveCount();
+    if (!HandOver(shopData))
+        return false;
     ShowRewardForm(shopData, formId, true);
     Engine::Guarded("purchase", [&] { callBack(shopData); });
+    return true;
+}
+
+bool QelShopService::HandOver(QelShopData* shopData)
+{
+    for (Seller* seller : QelReissueRegister::SellersOf(shopData->InfoId())) {
+        try {
+            seller->OnSold(*shopData);
+        } catch (const std::exception& error) {
+            Engine::LogException("seller", error);
+            return false;
+        }
+    }
+    shopData->AddBuyCount();
+    shopData->AddReceiveCount();
+    return true;
 }
 
 void QelShopService::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush)
 {
     const std::vector<QelRewardData> rewards = Grant(shopData, formId);
-    if (!rewards.empty()) {
+    if (!rewards.empty())
         Count(PayStep::Reward, "Reward");
-        // A screen that fails costs nobody what others still have to give him.
-        Engine::Guarded("rewards", [&] {
-            UIExtension::OpenUIForm(UIFormId::CommonRewardForm, CommonRewardFormData{rewards, {}, formId});
-        });
-    }
-    if (isPush)
-        Tell(shopData);
+    Rewards::Show(rewards, formId, {this, [shopData] {
+                                        for (Seller* seller : QelReissueRegister::SellersOf(shopData->InfoId()))
+                                            Engine::Guarded("seller", [&] { seller->OnSeen(*shopData); });
+                                    }});
+    if (!isPush)
+        return;
+    ItemSold.PushNow(this, shopData);
+    ItemChanged.PushNow(this, shopData);
 }
 
+// Answers what is to be shown. Tickets alone fly off the button that was pressed.
 std::vector<QelRewardData> QelShopService::Grant(QelShopData* shopData, UIFormId formId) const
 {
-    if (!shopData->RewardData() || shopData->RewardData()->mRewardList.empty())
-        return {};
-    std::vector<QelRewardData> rewards = shopData->RewardData()->mRewardList;
-    const QelElementDevelopData* family = shopData->CreatOtherRewardData();
+    const std::vector<QelRewardData> tickets = shopData->ExtraScoreReward();
+    const bool hasRewards = shopData->RewardData() && !shopData->RewardData()->mRewardList.empty();
+    std::vector<QelRewardData> rewards;
+    if (hasRewards)
+        rewards = shopData->RewardData()->mRewardList;
+    const QelElementDevelopData* family = hasRewards ? shopData->CreatOtherRewardData() : nullptr;
     const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);
     if (family && prop)
         rewards.emplace_back(prop->Id(), 1, family->Info->Id());
-    rewards = QelCommonService::MergeRewardRun(rewards, shopData->ExtraScoreReward());
+    rewards = QelCommonService::MergeRewardRun(rewards, tickets);
     for (const QelRewardData& reward : rewards)
-        reward.Add(formId);
-    return rewards;
-}
-
-void QelShopService::Tell(QelShopData* shopData)
-{
-    QelShopData* const outer = std::exchange(mDelivery, shopData); // listeners may buy something themselves
-    QelNotification::PushNow(this, Shop_EventId, "AppShop_RefreshData", shopData);
-    mDelivery = outer;
-}
-
-QelShopData* QelShopService::DeliveredBy(const Qel::QelEventArgs& e)
-{
-    const auto* item = e.UserData.Find<QelShopData*>();
-    return item && *item == Instance().mDelivery && e.Is(Shop_EventId, "AppShop_RefreshData") ? *item : nullptr;
+        Engine::Guarded("reward", [&] { reward.Add(formId); });
+    return hasRewards ? rewards : std::vector<QelRewardData>();
 }
 
 // --- What was paid

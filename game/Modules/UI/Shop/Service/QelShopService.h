@@ -2,19 +2,19 @@
 
 #include "engine/base/Delegate.h"
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Extension/UIFormId.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Shop/Data/ButtonType.h"
 #include "game/Modules/UI/Shop/Data/QelPayDataList.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
 #include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
 
 #include <memory>
 #include <unordered_map>
-
-namespace Qel {
-class QelEventArgs;
-}
 
 namespace Lumara {
 
@@ -23,16 +23,18 @@ class QelRewardData;
 class QelShopData;
 class QelShopGiftRewardInfo;
 
+// An item was delivered, once a delivery; it was delivered or costs something else now; the store is asked for one;
+// nothing came of that.
+inline constexpr Qel::News<QelShopData*> ItemSold{Shop_EventId, "AppShop_Sold"};
+inline constexpr Qel::News<QelShopData*> ItemChanged{Shop_EventId, "AppShop_RefreshData"};
+inline constexpr Qel::News<QelShopData*> StoreAsked{Shop_EventId, "AppShop_StartBuy"};
+inline constexpr Qel::News<QelShopData*> NothingBought{Shop_EventId, "AppShop_BuyFill"};
+// Offers have come or gone, see Seller::OnShelf.
+inline constexpr Qel::News<> ShelvesChanged{Shop_EventId, "AppShop_RefreshGift"};
+
 // Everything that is for sale, and the one way to buy it, whatever it is paid with. Each delivery is counted, pays the
-// item's rewards, shows them, and is told by event Shop_EventId "AppShop_RefreshData" before the call returns. That
-// event also asks screens to draw prices anew, so whoever gives something of his own for a purchase asks for the
-// delivery:
-//
-//     if (const QelShopData* bought = QelShopService::DeliveredBy(e); bought && bought->InfoId() == mShopId)
-//         BreakTheBank();
-//
-// Other events with that id: "AppShop_StartBuy" and "AppShop_BuyFill" when the store is asked and when nothing was
-// bought, both with the item, in the next frame.
+// item's rewards and the tickets that come with it, and shows them. Whoever gives something of his own for a purchase
+// is a Seller; screens listen to the news above.
 class QelShopService : public Qel::QelInstance<QelShopService>
 {
 public:
@@ -41,7 +43,7 @@ public:
     static constexpr const char* mPayStorageKey = "QelPayDataListKey";
 
     // --- What there is
-    std::vector<std::unique_ptr<QelShopData>> mQelShopDataList; // as in the table, until the shop's screen sorts it
+    std::vector<std::unique_ptr<QelShopData>> mQelShopDataList; // as in the table
     QelShopData* GetShopData(int id) const;                     // none for an unknown one
     static const std::vector<QelShopGiftRewardInfo>& ShopGiftRewardInfo();
     const QelRankingExtraScoreInfo* GetScoreInfo(int id) const;
@@ -56,10 +58,8 @@ public:
                CallBack callBack = {}, VipPrivilegeType privilege = VipPrivilegeType::VipPrivilegeType_NULL);
     void ShowVideo(QelShopData* shopData, UIFormId source, CallBack callBack, VipPrivilegeType privilege);
     void VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack);
-    // Pays the item's rewards and shows them; tells of the delivery for isPush.
+    // Pays the item's rewards and shows them; tells of the delivery for isPush. Sellers have given theirs before.
     void ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush);
-    // The item that an event delivers; none for any other event, and where prices only have to be drawn anew.
-    static QelShopData* DeliveredBy(const Qel::QelEventArgs& e);
 
     // Whether the player can pay so much. If not, he reads `msg` where the shop is open already; elsewhere a form
     // offers more, and `back` hears what came of it.
@@ -82,7 +82,10 @@ public:
     void AddReissuePayData(const Qel::QelPayData&) {}
     void SendReissueReward() {}
 
-    void CheckRedPoint() const; // on the first look at the shop each day
+    void CheckRedPoint() const; // on until the first look at the shop each day
+    void PageSeen();            // that look
+    // When the shop's screen shows the item. What comes and goes waits for a seller who says so.
+    static OfferWindow OnShelf(const QelShopData& item);
 
     // Once the tables are there, before anybody asks for an item.
     void OnInitData();
@@ -94,24 +97,26 @@ public:
 
 private:
     void BuyForMoney(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
-    void OnPaid(QelShopData* shopData, UIFormId formId, const Qel::QelPayData& answer, const CallBack& callBack);
-    void OnLatePurchase(const Qel::QelPayData& answer);
+    // Both answer whether the item was delivered.
+    bool OnPaid(QelShopData* shopData, UIFormId formId, const Qel::QelPayData& answer, const CallBack& callBack);
+    bool OnLatePurchase(const Qel::QelPayData& answer);
     // False for too little.
     bool Exchange(PropEnumType currency, float cost, QelShopData* shopData, UIFormId formId, const CallBack& callBack);
-    void Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
+    bool Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
+    // Whoever sells it gives what is his. False when he couldn't: then nothing was delivered.
+    static bool HandOver(QelShopData* shopData);
     std::vector<QelRewardData> Grant(QelShopData* shopData, UIFormId formId) const;
-    void Tell(QelShopData* shopData);
     bool IsShopOpen() const;
 
     float AmountOf(const std::vector<QelPayDBData>& purchases) const;
     void BeginPayDay();
+    void BeginDay();
 
     std::unordered_map<int, QelShopData*> mQelShopDataHashMap;
     std::unordered_map<int, Qel::QelPayData> mQelPayDataHashMap;
     std::unordered_map<int, const QelRankingExtraScoreInfo*> DicRankingExtraScoreInfo;
     QelPayDataList mPayDataList;
     ShopInsufficientPropData mShopInsufficientPropData;
-    QelShopData* mDelivery = nullptr; // while others are told of it
 };
 
 }

@@ -1,22 +1,19 @@
 #include "game/Modules/UI/Shop/View/QelShopBtn.h"
 
 #include "engine/text/Text.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/UI/UIUtils.h"
-#include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/View/QelRankScoreCell.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -37,20 +34,25 @@ void QelShopBtn::OnCreated()
     if (Engine::Node* old = GetNode()->Find("mBtn/VLayout/mText_originallyPrice"))
         mText_originallyPrice = old->Get<Engine::Text>();
     HLayout = Child("mBtn/VLayout/HLayout");
+    FindTickets();
+    Listen(ItemChanged, &QelShopBtn::OnItemChanged);
+    Listen(StoreAsked, &QelShopBtn::ShowWaiting);
+    Listen(NothingBought, &QelShopBtn::ShowWaiting);
     if (Engine::Node* price = HLayout->Find("mText_Price"))
         mText_Cost = price->Get<Qel::QelUILocalization>();
     ShowView(VipPrivilegeType::VipPrivilegeType_NULL);
 }
 
-void QelShopBtn::OnEnabled()
+void QelShopBtn::FindTickets()
 {
-    QelNotification::AddNotification(Shop_EventId, {this, &QelShopBtn::OnRefreshData});
-    ShowWaiting();
+    const auto onButton = GetNode()->GetAllInChildren<QelRankScoreCell>(true);
+    const Engine::Node* beside = GetNode()->Parent() ? GetNode()->Parent()->Find("RankScoreCell") : nullptr;
+    mTickets = !onButton.empty() ? onButton.front() : beside ? beside->Get<QelRankScoreCell>() : nullptr;
 }
 
-void QelShopBtn::OnDisabled()
+void QelShopBtn::OnEnabled()
 {
-    QelNotification::RemoveNotification(Shop_EventId, {this, &QelShopBtn::OnRefreshData});
+    ShowWaiting();
 }
 
 void QelShopBtn::SetShopData(QelShopData* shopData, UIFormId formId, ButtonType buttonType)
@@ -64,6 +66,8 @@ void QelShopBtn::SetShopDataVipPrivilege(QelShopData* shopData, UIFormId formId,
     mShopData = shopData;
     mFormid = formId;
     mButtonType = buttonType;
+    if (mTickets)
+        mTickets->SetShop(shopData);
     SetGray(shopData && !shopData->TodayIsBuy());
     ShowView(privilege);
 }
@@ -75,12 +79,9 @@ void QelShopBtn::OnClick_Buy()
         QelShopService::Instance().ToPay(mShopData, mFormid, mButtonType, {}, mPrivilege);
 }
 
-void QelShopBtn::OnRefreshData(Engine::Object*, Qel::QelEventArgs& e)
+void QelShopBtn::OnItemChanged(QelShopData* item)
 {
-    if (!e.Is(Shop_EventId, "AppShop_RefreshData"))
-        return ShowWaiting();
-    const auto* item = e.UserData.Find<QelShopData*>();
-    if (item && *item == mShopData && mShopData->Info().LimitCount > 0)
+    if (item && item == mShopData && mShopData->Info().LimitCount > 0)
         SetGray(!mShopData->TodayIsBuy());
     ShowView(mPrivilege);
 }
@@ -183,7 +184,7 @@ void QelShopBtn::ShowIcon(int index)
 void QelShopBtn::SetGray(bool isGray)
 {
     mIsGray = isGray;
-    Qel::UIUtils::SetGray(GetNode(), mIsGray || mIsWaiting);
+    Qel::UIUtils::SetGray(GetNode(), mIsGray || mIsWaiting || IsHeldBack());
 }
 
 // The store serves one purchase at a time.

@@ -10,16 +10,17 @@ namespace Engine {
 class Text;
 }
 namespace Qel {
-class QelEventArgs;
 class QelImageList;
 class QelUILocalization;
 }
 
 namespace Lumara {
 
+class QelRankScoreCell;
 class QelShopData;
 
-// The button with which anything is bought: shows the price, is grey while the player can't pay it, and buys.
+// The button with which anything is bought: shows the price, is grey while the player can't pay it, and buys. A badge
+// "RankScoreCell" on it or beside it shows the tickets that come with the purchase.
 //
 //     mBtn_Buy = Child<QelShopBtn>("CommonDialog/Content/BtnGold");
 //     mBtn_Buy->SetShopData(item, UIFormId::GameBuyPropForm, ButtonType::ButtonType_Normal);
@@ -36,10 +37,11 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 protected:
     virtual void OnClick_Buy();
+    virtual bool IsHeldBack() const { return false; } // grey for another reason than its price
+    void SetGray(bool isGray);
 
     Engine::Button* mBtn_Buy = nullptr;
     UIFormId mFormid{};
@@ -48,15 +50,15 @@ protected:
     VipPrivilegeType mPrivilege = VipPrivilegeType::VipPrivilegeType_NULL;
 
 private:
+    void FindTickets();
     void ShowPrice();
     void ShowGoldOrVideo();
     void RefreshDiscount();
     void FitPrice();
     void ShowCost(const std::string& key, const Engine::Value& price = {}); // a word, or without a key the price
     void ShowIcon(int index);
-    void SetGray(bool isGray);
     void ShowWaiting();
-    void OnRefreshData(Engine::Object* sender, Qel::QelEventArgs& e);
+    void OnItemChanged(QelShopData* item);
 
     bool mIsGray = false;            // it can't be bought now
     bool mIsWaiting = false;         // the store is at work
@@ -64,6 +66,7 @@ private:
     Qel::QelImageList* mImage_Icon = nullptr;
     Engine::Text* mText_originallyPrice = nullptr; // these two may be missing
     Qel::QelUILocalization* mText_Cost = nullptr;
+    QelRankScoreCell* mTickets = nullptr;
 };
 
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Task/Data/TaskProgData.h"
 
 #include <vector>
@@ -8,6 +10,8 @@
 namespace Lumara {
 
 class QelTaskInfo;
+
+inline constexpr Qel::News<TaskProgData> TaskAdvanced{Task_EventId, "Task_AddTaskProgData"};
 
 // Where everybody reports what players do, for the tasks that count it. They hear of it by event 190001
 // "Task_AddTaskProgData" with a TaskProgData, in the next frame.

@@ -1,25 +1,171 @@
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelVipInfo.h"
+#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Settings.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+
+using Qel::QelTimeUtils;
+
 namespace Lumara {
+
+namespace {
+
+const RegisteredSeller<QelVipService> sSeller;
+
+const RegisteredFeature sFeature({.form = UIFormId::VipPopForm,
+                                  .isDue = [] { return !QelVipService::Instance().IsVip(); }});
+
+const RegisteredFigures sFigures({
+    {"VipLefttime", [] { return int(QelVipService::Instance().VipType() == QelVipService::Lifetime); }},
+});
+
+constexpr const char* StatisticsNames[] = {"", "week", "monthly", "lifetime"}; // by tier
+
+QelShopData* DailyPackage()
+{
+    return QelShopService::Instance().GetShopData(
+        QelCommonService::Instance().GetIntCommonValue("VipPrivilege_PackageID", 40001));
+}
+
+}
+
+void QelVipService::InitData()
+{
+    for (const QelVipInfo& row : GameEntry::DataTable->All<QelVipInfo>())
+        vipDataList.push_back(std::make_unique<QelVipData>(row));
+    GameEntry::Platform->OnUpdatePayCallBack.Add(this, &QelVipService::OnStoreRecord);
+}
+
+// --- What the player has
+
+const QelVipData* QelVipService::GetVipData(int tier) const
+{
+    const auto place = std::ranges::find(vipDataList, tier, &QelVipData::InfoId);
+    return place == vipDataList.end() ? nullptr : place->get();
+}
+
+const QelVipData* QelVipService::GetCurrentValidVip() const
+{
+    const QelVipData* current = nullptr;
+    for (const auto& tier : vipDataList) {
+        const auto worth = [](const QelVipData& data) { return std::pair(data.Permission(), data.EndTime()); };
+        if (tier->IsValidity() && (!current || worth(*tier) > worth(*current)))
+            current = tier.get();
+    }
+    if (current)
+        sCachedUserSubscribe = StatisticsNames[std::clamp(current->VipInfo().VipType, 0, 3)];
+    else
+        SetUserSubscribeAnalytics("");
+    return current;
+}
 
 int QelVipService::VipType() const
 {
-    return 0;
+    const QelVipData* current = GetCurrentValidVip();
+    return current ? current->VipInfo().VipType : None;
 }
 
 bool QelVipService::IsVip() const
 {
-    return false;
+    const QelVipData* current = GetCurrentValidVip();
+    return current && current->Permission() > 0;
 }
 
-bool QelVipService::HasPrivilege(VipPrivilegeType) const
+bool QelVipService::HasPrivilege(VipPrivilegeType type) const
 {
-    return false;
+    const QelVipData* current = GetCurrentValidVip();
+    return current && current->Permission() > 0 && (current->Permission() & int(type)) == int(type);
 }
 
-std::vector<QelRewardData> QelVipService::ReissueRewardData()
+void QelVipService::SetUserSubscribeAnalytics(const char* subscribe) const
 {
-    return {};
+    if (std::exchange(sCachedUserSubscribe, subscribe) != subscribe)
+        QelAnalyticsService::Instance().SendDynamicCommonProperties();
+}
+
+// --- Joining
+
+void QelVipService::ToPay(const QelVipData& vipData) const
+{
+    if (QelShopData* item = vipData.AppShopData())
+        QelShopService::Instance().ToPay(item, UIFormId::VipForm);
+}
+
+bool QelVipService::Sells(int shopId) const
+{
+    return std::ranges::any_of(vipDataList, [&](const auto& tier) { return tier->VipInfo().AppShopId == shopId; });
+}
+
+void QelVipService::OnSold(QelShopData& item)
+{
+    for (const auto& tier : vipDataList) {
+        if (tier->VipInfo().AppShopId == item.InfoId())
+            return PayVipSuccess(tier->InfoId());
+    }
+}
+
+void QelVipService::PayVipSuccess(int tier)
+{
+    const auto place = std::ranges::find(vipDataList, tier, &QelVipData::InfoId);
+    if (place == vipDataList.end())
+        return;
+    (*place)->AddReceiveCount();
+    SetUserSubscribeAnalytics(StatisticsNames[std::clamp((*place)->VipInfo().VipType, 0, 3)]);
+    MembershipChanged.Push(this);
+}
+
+void QelVipService::OnStoreRecord(const Qel::QelPayData& record)
+{
+    for (const auto& tier : vipDataList) {
+        if (tier->VipInfo().AppShopId != record.mPayId)
+            continue;
+        tier->Update();
+        MembershipChanged.Push(this);
+    }
+}
+
+// --- Every day
+
+QelVipService::VIPRewardClaimStatus QelVipService::IsVipRewardClaimed() const
+{
+    using enum VIPRewardClaimStatus;
+    if (!HasPrivilege(VipPrivilegeType::VipPrivilegeType_FreeGiveDiamonds))
+        return VIPRewardClaimStatus_NULL;
+    const QelShopData* package = DailyPackage();
+    if (!package)
+        return VIPRewardClaimStatus_Claimed;
+    // The shop's day begins with the game. Who plays on past midnight has a right to the next package too.
+    const std::int64_t last = package->ShopStorageData().mLastBuyTime;
+    const bool isLeft = package->TodayIsBuy() || !QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(last));
+    return isLeft ? VIPRewardClaimStatus_Unclaimed : VIPRewardClaimStatus_Claimed;
+}
+
+bool QelVipService::GetVipRewards()
+{
+    if (IsVipRewardClaimed() != VIPRewardClaimStatus::VIPRewardClaimStatus_Unclaimed)
+        return false;
+    const Kit::Settings::Step step(*GameEntry::Setting);
+    QelShopData& package = *DailyPackage();
+    package.AddBuyCount();
+    package.AddReceiveCount();
+    if (package.RewardData())
+        Rewards::Give(package.RewardData()->mRewardList, UIFormId::VipForm);
+    MembershipChanged.Push(this);
+    return true;
 }
 
 }

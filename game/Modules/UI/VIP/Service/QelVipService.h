@@ -1,23 +1,73 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
-#include "game/Modules/UI/Common/Service/QelReissueInterface.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
+#include "game/Modules/UI/Common/Service/Seller.h"
+#include "game/Modules/UI/VIP/Data/QelVipData.h"
 #include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
+
+#include <memory>
+
+namespace Qel {
+class QelPayData;
+}
 
 namespace Lumara {
 
-// The memberships, which open privileges for a week, a month or for good.
-class QelVipService : public Qel::QelInstance<QelVipService>, public QelReissueInterface
+// A membership was bought or renewed, or its daily package was handed out.
+inline constexpr Qel::News<> MembershipChanged{Home_EventId, "Vip_Refresh_RedPoint"};
+
+// The memberships, which open privileges for a week, a month or for good. Whoever honours a privilege asks for it when
+// it matters: it may begin and end at any moment.
+//
+//     if (QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Max_Combo_20))
+class QelVipService : public Qel::QelInstance<QelVipService>, public Seller
 {
 public:
+    enum Tier : int // rows of VipInfo
+    {
+        None = 0,
+        Week = 1,
+        Month = 2,
+        Lifetime = 3
+    };
+
     inline static std::string sCachedUserSubscribe = "0"; // "week", "monthly" or "lifetime", as statistics know it
 
-    // 0 none, 1 a week, 2 a month, 3 for good.
-    int VipType() const;
+    int VipType() const; // a Tier
     bool IsVip() const;
     bool HasPrivilege(VipPrivilegeType type) const;
 
-    std::vector<QelRewardData> ReissueRewardData() override;
+    const QelVipData* GetVipData(int tier) const; // none for an unknown one
+    // The one that opens most; of those that open the same, the one that lasts longest. None without any.
+    const QelVipData* GetCurrentValidVip() const;
+
+    // --- Joining
+    void ToPay(const QelVipData& vipData) const;
+    // It runs from now on, whatever was paid for it.
+    void PayVipSuccess(int tier);
+
+    // --- What members find in the club every day
+    enum class VIPRewardClaimStatus
+    {
+        VIPRewardClaimStatus_NULL, // for others
+        VIPRewardClaimStatus_Unclaimed,
+        VIPRewardClaimStatus_Claimed
+    };
+    VIPRewardClaimStatus IsVipRewardClaimed() const;
+    bool GetVipRewards(); // gives and shows it; false when there is none today
+
+    bool Sells(int shopId) const override;
+    void OnSold(QelShopData& item) override;
+
+    void InitData() override;
+
+private:
+    void OnStoreRecord(const Qel::QelPayData& record);
+    void SetUserSubscribeAnalytics(const char* subscribe) const;
+
+    std::vector<std::unique_ptr<QelVipData>> vipDataList; // as in the table
 };
 
 }

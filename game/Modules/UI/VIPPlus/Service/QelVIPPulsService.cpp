@@ -1,17 +1,123 @@
 #include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
 
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+
 namespace Lumara {
 
-bool QelVIPPulsService::IsBuyVipPlus() const
+namespace {
+
+const RegisteredSeller<QelVIPPulsService> sSeller;
+
+// Players without a membership see the offer of an ordinary one first.
+const RegisteredFeature sFeature({.form = UIFormId::VIPPulsForm,
+                                  .isDue =
+                                      [] {
+                                          return !QelVIPPulsService::Instance().IsBuyVipPlus() &&
+                                                 (QelVipService::Instance().IsVip() ||
+                                                  !QelCommonUnlockService::Instance().MayIntroduce(
+                                                      UIFormId::VipPopForm));
+                                      },
+                                  .start =
+                                      [] {
+                                          QelVIPPulsService::Instance().ReCheckPay();
+                                          QelVIPPulsService::Instance().CheckUnlock();
+                                      },
+                                  .onLevelUp = [] { QelVIPPulsService::Instance().CheckUnlock(); }});
+
+const RegisteredFigures sFigures({
+    {"VipPlusCount", [] { return int(QelVIPPulsService::Instance().IsBuyVipPlus()); }},
+});
+
+bool IsForLife()
 {
-    return false;
+    return QelVipService::Instance().VipType() == QelVipService::Lifetime;
 }
 
-void QelVIPPulsService::CheckUnlock() {}
+}
 
-std::vector<QelRewardData> QelVIPPulsService::ReissueRewardData()
+void QelVIPPulsService::InitData()
 {
-    return {};
+    const QelCommonService& common = QelCommonService::Instance();
+    mVipShopId = common.GetIntCommonValue("VipPlusVipShopId");
+    mPropShopId = common.GetIntCommonValue("VipPlusPropShopId");
+    GameEntry::Platform->OnUpdatePayCallBack.Add(this, &QelVIPPulsService::OnStoreRecord);
+}
+
+// --- The offer
+
+QelShopData* QelVIPPulsService::Item() const
+{
+    return QelShopService::Instance().GetShopData(IsForLife() ? mPropShopId : mVipShopId);
+}
+
+const QelPhotoSeriesInfo* QelVIPPulsService::Series() const
+{
+    const int id = QelCommonService::Instance().GetIntCommonValue("VipPlusBySeriesId");
+    return QelPhotoService::Instance().GetSeriesInfo(id);
+}
+
+void QelVIPPulsService::CheckUnlock()
+{
+    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::VIPPulsForm) ||
+        !OfferWindow{0, EndTimes()}.IsOver())
+        return;
+    const int hours = QelCommonService::Instance().GetIntCommonValue("VIPPuls_EndTime");
+    mVipPlusData.Change([&](QelVIPPulsStorageData& data) { data.EndTimes = OfferWindow::FromNow(hours).End; });
+}
+
+// --- Taking it
+
+bool QelVIPPulsService::Sells(int shopId) const
+{
+    return shopId == mVipShopId || shopId == mPropShopId;
+}
+
+void QelVIPPulsService::OnSold(QelShopData& item)
+{
+    Take(item.InfoId() == mVipShopId);
+}
+
+// The photographs that come with it are shown last.
+void QelVIPPulsService::OnSeen(QelShopData&)
+{
+    if (const QelPhotoSeriesInfo* series = Series())
+        UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, series->ImageUrl);
+}
+
+// On a new phone the store is the only one who knows.
+void QelVIPPulsService::ReCheckPay()
+{
+    const auto& known = GameEntry::Platform->ReCheckData();
+    if (const auto record = known.find(mVipShopId); record != known.end())
+        OnStoreRecord(record->second);
+}
+
+void QelVIPPulsService::OnStoreRecord(const Qel::QelPayData& record)
+{
+    if (record.mPayId == mVipShopId && !IsBuyVipPlus())
+        Take(true);
+}
+
+void QelVIPPulsService::Take(bool isMembership)
+{
+    if (isMembership && !IsForLife())
+        QelVipService::Instance().PayVipSuccess(QelVipService::Lifetime);
+    mVipPlusData.Change([](QelVIPPulsStorageData& data) { data.IsBuyVipPlus = true; });
+    QelPhotoService::Instance().CheckHomeShowData();
+    LifetimeOfferChanged.Push(this);
 }
 
 }

@@ -1,19 +1,51 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
-#include "game/Modules/UI/Common/Service/QelReissueInterface.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
+#include "game/Modules/UI/Common/Service/Seller.h"
+#include "game/Modules/UI/VIPPlus/Data/QelVIPPulsStorageData.h"
+
+namespace Qel {
+class QelPayData;
+}
 
 namespace Lumara {
 
-// Offers membership for good, for a few hours at a time.
-class QelVIPPulsService : public Qel::QelInstance<QelVIPPulsService>, public QelReissueInterface
+class QelPhotoSeriesInfo;
+
+// The offer was taken.
+inline constexpr Qel::News<> LifetimeOfferChanged{VIPPlus_EventId, "VipPuls_RefreshData"};
+
+// Offers membership for good together with a series of photographs, for some hours at a time. Who is a member for good
+// already sees a pack of helpers in its place.
+class QelVIPPulsService : public Qel::QelInstance<QelVIPPulsService>, public Seller
 {
 public:
-    bool IsBuyVipPlus() const;
-    // Begins the next offer when it is time.
-    void CheckUnlock();
+    bool IsBuyVipPlus() const { return mVipPlusData->IsBuyVipPlus; }
+    bool IsOffered() const { return !IsBuyVipPlus() && mVipPlusData->EndTimes > 0; }
+    std::int64_t EndTimes() const { return mVipPlusData->EndTimes; }
 
-    std::vector<QelRewardData> ReissueRewardData() override;
+    QelShopData* Item() const;                // what it is for this player
+    const QelPhotoSeriesInfo* Series() const; // none where the table names an unknown one
+
+    // Begins the next offer when it is time. Also after it was taken: the forms count on.
+    void CheckUnlock();
+    void ReCheckPay(); // takes over what the store told before the game was ready
+
+    bool Sells(int shopId) const override;
+    void OnSold(QelShopData& item) override;
+    void OnSeen(QelShopData& item) override;
+
+    void InitData() override;
+
+private:
+    void OnStoreRecord(const Qel::QelPayData& record);
+    void Take(bool isMembership);
+
+    Qel::Stored<QelVIPPulsStorageData> mVipPlusData{"QelVIPPulsKey"};
+    int mVipShopId = 0, mPropShopId = 0;
 };
 
 }

@@ -55,16 +55,16 @@ void QelWinningService::IsOpenOutPropFormByBtn(const OutPropData& data, const En
         UIExtension::OpenUIForm(UIFormId::WinningOutPropForm, data);
         return;
     }
-    Play();
-    callback();
+    if (Play())
+        callback();
 }
 
-void QelWinningService::Play() const
+bool QelWinningService::Play() const
 {
-    if (OPData.openWay == OutPropOpenWay::ReStart)
-        QelGameService::Instance().RestartGame();
-    else
-        QelGameService::Instance().StartGame(OPData.photoData);
+    if (OPData.openWay == OutPropOpenWay::Start)
+        return QelGameService::Instance().StartGame(OPData.photoData);
+    QelGameService::Instance().RestartGame();
+    return true;
 }
 
 // --- The streak

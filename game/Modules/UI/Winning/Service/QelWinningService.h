@@ -24,7 +24,7 @@ public:
 
     // Lets the player choose boosts where that is open; otherwise begins the level at once, then runs the callback.
     void IsOpenOutPropFormByBtn(const OutPropData& data, const Engine::Action& callback = {});
-    void Play() const; // begins the level that was asked for
+    bool Play() const; // begins the level that was asked for; false when there is none
     void SetOutPropData(const OutPropData& data) { OPData = data; }
     const OutPropData& GetOutPropData() const { return OPData; }
 

@@ -1,22 +1,20 @@
 #include "game/Modules/UI/Winning/View/QelOutPropForm.h"
 
 #include "engine/motion/NodeTweens.h"
-#include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/QelDebug.h"
-#include "game/Base/EventId.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "game/Modules/UI/Winning/View/QelOutPropCell.h"
 #include "game/Modules/UI/Winning/View/QelWinningRunItem.h"
-
-using Qel::QelNotification;
 
 namespace Lumara {
 
@@ -43,6 +41,7 @@ void QelOutPropForm::OnInit(const Engine::Value& userData)
     vedio_btn = OnClick("CommonDialog/Content/vedio_Btn", &QelOutPropForm::OnVideoClick)->GetNode();
     mdec_Txt2 = Child("CommonDialog/Content/vedio_Btn/dec_Txt2");
     OnClick("CommonDialog/mBtn_Close", &QelOutPropForm::OnCloseClick);
+    Listen(ItemChanged, &QelOutPropForm::Refresh);
 }
 
 void QelOutPropForm::OnOpen(const Engine::Value& userData)
@@ -50,24 +49,12 @@ void QelOutPropForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     mIsStarting = false;
     QelWinningService::Instance().SetIsVideoReward(false);
-    QelNotification::AddNotification(Shop_EventId, {this, &QelOutPropForm::OnShop});
     Refresh();
     if (QelWinningService::Instance().IsShowGuide())
         Delay(0.4f, &QelOutPropForm::ShowGuide); // once everything is in its place
     mdec_Txt2->SetScale(1);
     Engine::Tween pulse = ScaleTo(mdec_Txt2, 1.15f, 0.5f);
     Play(pulse.SetEase(Engine::Ease::InOutSine).SetLoops(-1, Engine::LoopMode::BackAndForth).SetReal());
-}
-
-void QelOutPropForm::OnClose(bool isShutdown, const Engine::Value& userData)
-{
-    QelNotification::RemoveNotification(Shop_EventId, {this, &QelOutPropForm::OnShop});
-    UGuiForm::OnClose(isShutdown, userData);
-}
-
-void QelOutPropForm::OnShop(Engine::Object*, Qel::QelEventArgs&)
-{
-    Refresh();
 }
 
 void QelOutPropForm::Refresh()
@@ -124,7 +111,8 @@ void QelOutPropForm::OnStartClick()
         return;
     if (!HasPhoto())
         return;
-    Begin();
+    if (!Begin())
+        return;
     SpendBoosts();
     if (!QelWinningService::Instance().IsShowGuide())
         return;
@@ -132,13 +120,15 @@ void QelOutPropForm::OnStartClick()
     UIExtension::CloseUIForm(UIFormId::NewGuideForm);
 }
 
-void QelOutPropForm::Begin()
+bool QelOutPropForm::Begin()
 {
     Close();
     const QelWinningService& winning = QelWinningService::Instance();
-    winning.Play();
+    if (!winning.Play())
+        return false;
     if (winning.GetOutPropData().openWay == OutPropOpenWay::Start)
-        QelNotification::Push(this, Home_EventId, "Main_Close_AllForm");
+        MenusLeave.Push(this);
+    return true;
 }
 
 void QelOutPropForm::SpendBoosts()
@@ -185,8 +175,10 @@ void QelOutPropForm::Leave()
     Close();
     if (!isInLevel)
         return;
-    QelGameService::Instance().CloseGameForm(UIFormId::HomeForm);
-    QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
+    QelGameService& game = QelGameService::Instance();
+    if (!game.IsOver()) // else it isn't given up, it was over before
+        QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
+    game.CloseGameForm(UIFormId::HomeForm);
 }
 
 }

@@ -15,11 +15,9 @@ class QelOutPropForm : public UGuiForm
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
-    void OnClose(bool isShutdown, const Engine::Value& userData) override;
 
 private:
     void Refresh();
-    void OnShop(Engine::Object* sender, Qel::QelEventArgs& e);
     void ShowGuide();
 
     void OnCellClick(QelOutPropCell* cell);
@@ -31,7 +29,7 @@ private:
 
     bool IsBusy() const { return IsLock() || mIsStarting; }
     static bool HasPhoto();
-    void Begin(); // closes the form and begins the level
+    bool Begin(); // closes the form and begins the level; false when there is none
     static void SpendBoosts();
 
     QelWinningRunItem* winningRunItem = nullptr;

@@ -9,13 +9,7 @@ static const Engine::RegisteredComponent<QelOutPropHint> sRegistered("QelOutProp
 void QelOutPropHint::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
-    OnClick("CommonDialog/mBtn_Close", &QelOutPropHint::OnCloseClick);
-}
-
-void QelOutPropHint::OnCloseClick()
-{
-    SoundExtension::PlayClick();
-    CloseWithClip();
+    ClosesWith("CommonDialog/mBtn_Close");
 }
 
 }

@@ -9,9 +9,6 @@ class QelOutPropHint : public UGuiForm
 {
 public:
     void OnInit(const Engine::Value& userData) override;
-
-private:
-    void OnCloseClick();
 };
 
 }

@@ -1,19 +1,20 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
-#include "game/Modules/UI/Common/Service/QelReissueInterface.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 
 namespace Lumara {
 
+inline constexpr Qel::News<> SingleSeriesChanged{WorldCup_EventId, "WorldCup_RefreshData"};
+
 // Offers a single series of photographs.
-class QelWorldCupGiftService : public Qel::QelInstance<QelWorldCupGiftService>, public QelReissueInterface
+class QelWorldCupGiftService : public Qel::QelInstance<QelWorldCupGiftService>
 {
 public:
     // Opens the next window when it is time.
     void CheckUnlock() {}
     bool IsBuy() const;
-
-    std::vector<QelRewardData> ReissueRewardData() override;
 };
 
 }

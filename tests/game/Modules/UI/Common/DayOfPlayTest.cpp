@@ -46,6 +46,7 @@ protected:
         const auto deliver = [&pack](const Qel::QelPayData& purchase) {
             if (purchase.IsPaid())
                 pack.AddReward(UIFormId::ShopForm);
+            return purchase.IsPaid();
         };
         GameEntry::Platform->ToPay(1, {&Player(), deliver});
         pack.mRewardList[0].Cost(UIFormId::DailyDareForm, 2);

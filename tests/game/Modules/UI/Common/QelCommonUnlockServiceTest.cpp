@@ -1,7 +1,10 @@
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "engine/base/Files.h"
 #include "engine/base/Workers.h"
+#include "engine/layout/Template.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
 #include "kit/Tables.h"
 #include "tests/game/PlayedGame.h"
@@ -35,8 +38,12 @@ protected:
                                       "4\t2\t4\t20020\t0\t1\t1\t3\n"   // nor this one, which asks for a rating
                                       "5\t6\t2\t20006\t0\t1\t1\t3\n"   // of the same type as number 2
                                       "6\t1\t5\t20007\t0\t1\t3,2\t3\n" // for players of level 2, or of the second set
-                                      "7\t0\t0\t20008\t0\t1\t1\t3\n"); // never
+                                      "7\t0\t0\t20008\t0\t1\t1\t3\n"   // never
+                                      "8\t0\t6\t29999\t0\t1\t1\t2\n"); // has no screen
+        ReadFile("QelUIFormInfo", "Assets/GameMain/CResources/DataTables/Txt/UIFormInfo.txt");
         QelGameEntryBase::DataTable = &mTables;
+        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20020})
+            Engine::Templates::Define(UIExtension::GetUIFormInfo(form)->AssetPath(), "<Node/>");
     }
 
     std::string Pops()
@@ -100,4 +107,15 @@ TEST_F(QelCommonUnlockServiceTest, AtMostThreeFeaturesIntroduceThemselvesEachInI
     QelGameEntryBase::Setting->Save();
     Qel::QelInstances::ForgetAll();
     EXPECT_EQ(Pops(), "65"); // a new run, the same day
+}
+
+// Players of the first builds had "seen" features that had no screen yet.
+TEST_F(QelCommonUnlockServiceTest, WhatNobodyCouldSeeIsIntroducedOnceItIsThere)
+{
+    QelGameEntryBase::Setting->SetString(QelCommonUnlockService::mFunctionUnlockStorageKey,
+                                         R"({"list":[{"LockID":1,"PopTimes":1},{"LockID":2,"PopTimes":1}]})");
+    QelGameEntryBase::Setting->RemoveSetting("FunctionUnlockHasScreens");
+    Qel::QelInstances::ForgetAll();
+    EXPECT_EQ(Pops(), "21");
+    EXPECT_EQ(Pops(), "435") << "number 2 comes once ever";
 }

@@ -126,9 +126,10 @@ TEST_F(QelPlayerServiceTest, ScreensHearOfChangesUnlessTheyShowThemThemselves)
     Player().LevelUp();
     EXPECT_TRUE(screens.heard.empty());
     Kit::Frame::Run(0.01f);
-    ASSERT_EQ(screens.heard.size(), 2);
+    ASSERT_EQ(screens.heard.size(), 3);
     EXPECT_EQ(screens.heard[0].As<P>(), P::Diamond);
-    EXPECT_EQ(screens.heard[1].As<P>(), P::Level);
+    EXPECT_EQ(screens.heard[1].As<P>(), P::Power); // of the goods that the level opens
+    EXPECT_EQ(screens.heard[2].As<P>(), P::Level);
 }
 
 TEST_F(QelPlayerServiceTest, TheSecondSetOfContentsBeginsAtALevelThatCanBeChangedFromAfar)

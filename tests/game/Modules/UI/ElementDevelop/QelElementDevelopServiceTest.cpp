@@ -38,6 +38,18 @@ protected:
 
 }
 
+TEST_F(QelElementDevelopServiceTest, ALevelBringsThePowerOfTheFamiliesThatItOpens)
+{
+    float power = 0;
+    for (const int level : {1, 2, 6}) {
+        GoToLevel(level);
+        Elements();
+        Kit::Frame::RunFor(0.1f);
+        EXPECT_GT(Player().GetPropByFloat(P::Power), power) << level;
+        power = Player().GetPropByFloat(P::Power);
+    }
+}
+
 TEST_F(QelElementDevelopServiceTest, PowerAndPriceAreWholeHundredths)
 {
     const struct

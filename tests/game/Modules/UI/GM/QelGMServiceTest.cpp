@@ -20,8 +20,8 @@ TEST_F(QelGMServiceTest, KeepsItsSwitches)
 {
     EXPECT_FALSE(GM().IsFastPay());
     EXPECT_EQ(Stored(), "False#False#False#False#False#False#False#False");
-    GM().SetFastPay(true);
-    GM().SetReview(true); // this one is always off
+    GM().Set(QelGMData::FastPayIndex, true);
+    GM().Set(QelGMData::ReviewIndex, true); // this one is always off
     Restart();
     EXPECT_TRUE(GM().IsFastPay());
     EXPECT_FALSE(GM().IsReview());

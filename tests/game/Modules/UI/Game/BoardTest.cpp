@@ -5,6 +5,7 @@
 #include "engine/draw/OrderedGraphic.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/EventId.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
@@ -225,9 +226,9 @@ TEST_F(BoardTest, TheClearPropTakesTheBestGroup)
         Player().AddProp(PropEnumType::ClearItem, 1);
         const int owned = Player().GetProp(PropEnumType::ClearItem) + Player().GetPropFreeNum(PropEnumType::ClearItem);
         Game().ClickProp(PropEnumType::ClearItem, {0, -800});
-        EXPECT_TRUE(Game().isShuffling);
+        EXPECT_TRUE(board->Levels().Props().IsAtWork());
         board->Run(1.2f);
-        EXPECT_FALSE(Game().isShuffling);
+        EXPECT_FALSE(board->Levels().Props().IsAtWork());
         EXPECT_EQ(Rows(), left);
         EXPECT_EQ(events["Game_MergeGoods"], 3);
         EXPECT_EQ(Player().GetProp(PropEnumType::ClearItem) + Player().GetPropFreeNum(PropEnumType::ClearItem),
@@ -238,13 +239,13 @@ TEST_F(BoardTest, TheClearPropTakesTheBestGroup)
     Game().ClickProp(PropEnumType::ClearItem, {});
     board->Run(1);
     EXPECT_EQ(events["Game_UseProp"], 0) << "nothing to clear costs nothing";
-    EXPECT_FALSE(Game().isShuffling);
+    EXPECT_FALSE(board->Levels().Props().IsAtWork());
 }
 
 TEST_F(BoardTest, MagicMakesAGroupThatCanBeMerged)
 {
     Start({{{{1, 2, 1}}}, {{{3, 1, -1}}}});
-    EXPECT_TRUE(board->Levels().OnMagic({0, -800}));
+    EXPECT_TRUE(board->Levels().Props().Use(PropEnumType::MagicItem, {0, -800}));
     board->Run(1);
     const int kind = Piece(0, 0)->Index();
     EXPECT_EQ(Piece(0, 2)->Index(), kind);
@@ -261,7 +262,7 @@ TEST_F(BoardTest, MagicShowsTheNewKindBeforeItMerges)
 {
     board->Levels().GetNode()->GetInParents<Engine::Canvas>()->SetSortingOrder(300);
     Start({{{{1, 2, 3}}}, {{{1, 2, 3}}}, {{{1, 2, 3}}}});
-    EXPECT_TRUE(board->Levels().OnMagic({0, -800}));
+    EXPECT_TRUE(board->Levels().Props().Use(PropEnumType::MagicItem, {0, -800}));
     board->Run(0.7f);
     for (const auto* sparkles : Piece(0, 0)->GetNode()->GetAllInChildren<Engine::OrderedGraphic>(true))
         EXPECT_EQ(sparkles->SortingOrder(), 302) << "above the board";
@@ -293,12 +294,35 @@ TEST_F(BoardTest, TheShuffleKeepsEveryPiece)
     };
     const std::multiset<int> before = all();
     EXPECT_EQ(before.size(), 14u);
-    board->Levels().OnShuffle({});
+    board->Levels().Props().Use(PropEnumType::ShuffleItem, {});
     board->Run(1.6f);
     EXPECT_EQ(all(), before);
-    EXPECT_TRUE(Game().isShuffling);
+    EXPECT_TRUE(board->Levels().Props().IsAtWork());
     board->Run(0.5f);
-    EXPECT_FALSE(Game().isShuffling);
+    EXPECT_FALSE(board->Levels().Props().IsAtWork());
+}
+
+// A rocket that was taken along finds the shelves in the middle of a shuffle.
+TEST_F(BoardTest, HelpersAndRocketsWorkOneAfterTheOther)
+{
+    Start({{{{1, 2, 3}}, {{4, 1, 2}}}, {{{3, 4, 1}}, {{2, 3, 4}}}, {{{5, 6, 5}}, {{6, 5, 6}}}});
+    BoardProps& props = board->Levels().Props();
+    const auto all = [this] {
+        int count = events["Game_MergeGoods"];
+        for (const auto& [index, shelf] : board->Levels().Containers())
+            count += int(shelf->Pieces(shelf->FrontLayer()).size() + shelf->Pieces(shelf->BackLayer()).size());
+        return count;
+    };
+    EXPECT_TRUE(props.Use(PropEnumType::ShuffleItem, {}));
+    board->Run(1);
+    EXPECT_FALSE(props.Use(PropEnumType::MagicItem, {}));
+    props.LaunchRocket({}, 3, 0.1f, 1);
+    board->Run(0.9f);
+    EXPECT_EQ(all(), 18) << "dealt out again";
+    board->Run(4);
+    EXPECT_EQ(all(), 18);
+    EXPECT_GE(events["Game_MergeGoods"], 9);
+    EXPECT_FALSE(props.IsAtWork());
 }
 
 TEST_F(BoardTest, ATappedRocketClearsAndATappedClockGivesTime)
@@ -317,8 +341,8 @@ TEST_F(BoardTest, ATappedRocketClearsAndATappedClockGivesTime)
     EXPECT_EQ(Rows(), "- - - | - 2 -");
     EXPECT_EQ(events["Game_AddTime"], 1) << "also while the rockets fly";
     EXPECT_EQ(events["Game_MergeGoods"], 3);
-    board->Levels().LaunchRocket({}, 1, 0, 1);
-    EXPECT_FALSE(Game().isShuffling) << "no target";
+    board->Levels().Props().LaunchRocket({}, 1, 0, 1);
+    EXPECT_FALSE(board->Levels().Props().IsAtWork()) << "no target";
 }
 
 TEST_F(BoardTest, CombosClimbAndRunDown)
@@ -340,10 +364,10 @@ TEST_F(BoardTest, CombosClimbAndRunDown)
 TEST_F(BoardTest, EffectsEndWithTheirBoard)
 {
     Start({{{{1, 2, 1}}, {{1, -1, -1}}}});
-    board->Levels().OnClear({0, -800});
-    board->Levels().OnShuffle({});
+    board->Levels().Props().Use(PropEnumType::ClearItem, {0, -800});
+    board->Levels().Props().LaunchRocket({}, 1, 0, 1);
     Start({{{{4, 5, 6}}, {{7, 8, 9}}}});
-    EXPECT_FALSE(Game().isShuffling);
+    EXPECT_FALSE(board->Levels().Props().IsAtWork());
     board->Run(2.5f);
     EXPECT_EQ(Rows(), "4 5 6");
     EXPECT_EQ(events["Game_MergeGoods"], 0);

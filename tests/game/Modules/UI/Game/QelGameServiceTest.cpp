@@ -57,26 +57,25 @@ TEST_F(QelGameServiceTest, ALevelPaysForTheStagesThatAreNew)
         {1, 1, P::RewardProgressType_TWO_THREE, S::GameWin},  {2, 0.7f, P::RewardProgressType_NULL, S::GameFail},
         {2, 1, P::RewardProgressType_THREE, S::GameWin},
     };
-    int owned = 0;
     for (const auto& row : cases) {
-        if (row.owned != owned)
-            Collect(owned = row.owned);
-        const int level = Player().GetLevel();
+        Qel::QelGameEntryBase::Setting->RemoveAllSettings(); // a new player
+        Qel::QelInstances::ForgetAll();
+        Collect(row.owned);
         PlayLevel(row.power);
         SCOPED_TRACE(std::to_string(row.owned) + " owned, power " + std::to_string(row.power));
-        EXPECT_EQ(Game().GetRewardProgress(), row.progress);
         EXPECT_EQ(Game().GameStatus(), row.end);
         const bool isFull = row.progress >= P::RewardProgressType_THREE;
-        EXPECT_EQ(Player().GetLevel(), level + isFull);
+        EXPECT_EQ(Player().GetLevel(), 1 + isFull);
+        EXPECT_EQ(Game().GameCount, 1);
         if (row.end == S::GameFail)
             continue;
         const QelGameSuccessData& result = Game().GameSuccessData;
+        EXPECT_EQ(result.RewardProgressType, row.progress);
         EXPECT_EQ(result.IsSuccess, isFull);
         ASSERT_EQ(result.GameRewards.size(), 1u);
         EXPECT_GT(result.GameRewards[0].count, 0);
         EXPECT_LT(result.GameRewards[0].count, Game().GetMaxAddGold(isFull));
     }
-    EXPECT_EQ(Game().GameCount, int(std::size(cases)));
 }
 
 TEST_F(QelGameServiceTest, APartialWinKeepsTheChapterOnItsLevel)
@@ -92,6 +91,29 @@ TEST_F(QelGameServiceTest, APartialWinKeepsTheChapterOnItsLevel)
     Restart();
     EXPECT_EQ(Game().mGameData.mLevelId, 2);
     EXPECT_FALSE(Game().mGameData.mIsGuide);
+}
+
+TEST_F(QelGameServiceTest, AChapterWhoseLevelIsGoneIsPlayedOnTheNextOne)
+{
+    constexpr int Gone = 99999;
+    Chapter().SaveLevelData(Gone);
+    PlayLevel(0.3f);
+    EXPECT_TRUE(WasOpened(UIFormId::CommonTransitionForm));
+    ASSERT_TRUE(Game().mCurrentMapInfo);
+    EXPECT_EQ(Game().mCurrentMapInfo->Id(), 1);
+    EXPECT_EQ(Chapter().mLevelDatad.LevelId, 1) << "from now on it has a level again";
+}
+
+TEST_F(QelGameServiceTest, ProgressThatCannotBeReadIsThePlayersLevel)
+{
+    Player().LevelUp();
+    Player().LevelUp();
+    for (const char* record : {"no JSON", "{}", R"({"LevelId": -4})"}) {
+        Qel::QelGameEntryBase::Setting->SetString(LevelChoice::mGameStorageKey, record);
+        Restart();
+        EXPECT_EQ(Game().mGameData.mLevelId, 3) << record;
+        EXPECT_FALSE(Game().mGameData.mIsGuide) << record;
+    }
 }
 
 TEST_F(QelGameServiceTest, ARequestThatComesTooLateIsRefused)
@@ -163,5 +185,5 @@ TEST_F(QelGameServiceTest, AfterTheLastLevelOlderOnesComeInRounds)
     Game().RefreshLoopLevelsList();
     EXPECT_EQ(Game().GetLevelMapInfo(10, 0)->Id(), 10);
     EXPECT_EQ(Game().GetLevelMapInfo(10, 7)->Id(), 7) << "a level that is asked for by number";
-    EXPECT_FALSE(Game().GetLevelMapInfo(10, 99999));
+    EXPECT_EQ(Game().GetLevelMapInfo(10, 99999)->Id(), 10) << "there is no such level any more";
 }

@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/EventId.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
@@ -109,14 +110,23 @@ protected:
     {
         switch (RandomInt(0, 60)) {
         case 0:
-            return Game().ClickProp(PropEnumType(RandomInt(10, 14)), AnyPlace(board));
         case 1:
-            return Game().ChangeGameStatus(GameEnumStatus::GamePause);
         case 2:
-            return Game().ClearCurrent();
+            return Game().ClickProp(PropEnumType(RandomInt(10, 14)), AnyPlace(board));
         case 3:
-            return board.Levels().LaunchRocket(AnyPlace(board), RandomInt(1, 4), 0.1f, 1);
+            return Game().ChangeGameStatus(GameEnumStatus::GamePause);
         case 4:
+            return Game().ClearCurrent();
+        case 5:
+        case 6:
+        case 7:
+            return board.Levels().Props().LaunchRocket(AnyPlace(board), RandomInt(1, 4), 0.1f, 1);
+        case 8:
+        case 9:
+        case 10:
+            Game().CheckGameLoseStatus(GameRestartType::OutSpace);
+            return Game().Revive(GameRestartType::OutSpace);
+        case 11:
             return Game().SetGameStatus(GameEnumStatus::GameTransition);
         default:
             break;
@@ -138,14 +148,13 @@ protected:
     {
         board.Release({});
         Game().SetGameStatus(GameEnumStatus::GamePlaying);
-        board.Run(3);
-        ASSERT_FALSE(Game().isShuffling);
-        ASSERT_FALSE(Game().current);
-        ASSERT_EQ(Game().mPickGoods->ChildCount(), 0);
         int seconds = 0; // rows that come forward may merge again and again
-        while (++seconds < 60 && HasMoving(board))
+        while (!board.Levels().IsAtRest() && ++seconds < 60)
             board.Run(1);
         ASSERT_LT(seconds, 60) << "never comes to rest: " << Describe(board);
+        board.Frame(); // the last score is told
+        ASSERT_FALSE(Game().current);
+        ASSERT_EQ(Game().mPickGoods->ChildCount(), 0);
         ASSERT_EQ(CountGoods(board) + scored, goods);
         for (const auto& [index, shelf] : board.Levels().Containers())
             ASSERT_EQ(shelf->FrontGoodDic_NoUsed(), shelf->Layer1GoodsMap()) << "shelf " << index << Describe(board);
@@ -159,23 +168,6 @@ protected:
             text += Engine::Format("\n{0}: {1}, {2} rows, {3}{4}", index, Engine::NameOf(shelf->Type()),
                                    shelf->GetLayerCount(), board.Row(index), shelf->IsLock() ? ", locked" : "");
         return text;
-    }
-
-    static bool HasMoving(const PlayedBoard& board)
-    {
-        for (const auto& [index, shelf] : board.Levels().Containers()) {
-            const std::vector<int>& row = shelf->Layer1GoodsMap();
-            const bool isMerging = !IsSingle(shelf->Type()) && !shelf->IsLock() && SlotCode::IsGood(row[0]) &&
-                                   std::count(row.begin(), row.end(), row[0]) == 3;
-            const bool isEmpty = std::count(row.begin(), row.end(), SlotCode::Empty) == std::ptrdiff_t(row.size());
-            if (isMerging || (isEmpty && shelf->GetLayerCount() > 0))
-                return true;
-            for (const QelItem* piece : shelf->Pieces(shelf->FrontLayer())) {
-                if (piece->IsUsed() || piece->IsMoving())
-                    return true;
-            }
-        }
-        return false;
     }
 
     int goods = 0, scored = 0;

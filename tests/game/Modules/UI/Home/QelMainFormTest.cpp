@@ -11,8 +11,6 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
-#include <algorithm>
-
 using namespace Lumara;
 
 namespace {
@@ -32,7 +30,6 @@ protected:
         forms.clear();
         return Open<QelMainForm>("MainForm", &QelMainService::Instance().mMainFormData, "Home");
     }
-    bool WasOpened(UIFormId form) const { return std::ranges::count(forms, form) > 0; }
     static UIFormId Tab() { return QelMainService::Instance().CurrSelectUIFormId(); }
     static float BarY(const UGuiForm* main) { return main->GetNode()->Find("BottomContent")->AnchoredPosition().y; }
 };
@@ -43,7 +40,7 @@ TEST_F(QelMainFormTest, TheFirstScreenIsHomeWithItsBarSlidingIn)
 {
     const QelMainForm* main = ShowMain(UIFormId::MainForm, UIFormId::HomeForm);
     EXPECT_EQ(Tab(), UIFormId::HomeForm);
-    EXPECT_TRUE(WasOpened(UIFormId::HomeForm));
+    EXPECT_TRUE(Opened(UIFormId::HomeForm));
     EXPECT_FLOAT_EQ(BarY(main), -220);
     Kit::Frame::RunFor(0.6f);
     EXPECT_FLOAT_EQ(BarY(main), 0);
@@ -56,29 +53,29 @@ TEST_F(QelMainFormTest, AfterALevelTheChosenTabShowsAndNothingPopsUpOverIt)
     EXPECT_EQ(Tab(), UIFormId::PhotoForm);
     EXPECT_FLOAT_EQ(BarY(main), 0);
     main->ShowTempOpenList();
-    EXPECT_FALSE(WasOpened(UIFormId::MainNGuideForm));
+    EXPECT_FALSE(Opened(UIFormId::MainNGuideForm));
 
     Kit::Frame::RunFor(1);
     main->GetNode()->Find("BottomContent/BtnLayou/HomeBtn")->Get<Engine::Button>()->Click();
     EXPECT_EQ(Tab(), UIFormId::HomeForm);
-    EXPECT_TRUE(WasOpened(UIFormId::MainNGuideForm));
+    EXPECT_TRUE(Opened(UIFormId::MainNGuideForm));
 }
 
 TEST_F(QelMainFormTest, AFormAboveTheFrameComesBeforeTheIntroductions)
 {
     ShowMain(UIFormId::SettingForm, {});
     EXPECT_EQ(Tab(), UIFormId::HomeForm);
-    EXPECT_TRUE(WasOpened(UIFormId::SettingForm));
-    EXPECT_FALSE(WasOpened(UIFormId::MainNGuideForm));
+    EXPECT_TRUE(Opened(UIFormId::SettingForm));
+    EXPECT_FALSE(Opened(UIFormId::MainNGuideForm));
     QelMainService::Instance().mMainFormData.CallBack();
-    EXPECT_TRUE(WasOpened(UIFormId::MainNGuideForm));
+    EXPECT_TRUE(Opened(UIFormId::MainNGuideForm));
 }
 
 TEST_F(QelMainFormTest, ANewPlayerSeesNoMenusBeforeTheGuideLevel)
 {
     QelGameService::Instance().mGameData.mIsGuide = true;
     EXPECT_FALSE(ShowMain(UIFormId::MainForm, UIFormId::HomeForm)); // it has closed itself again
-    EXPECT_FALSE(WasOpened(UIFormId::HomeForm));
+    EXPECT_FALSE(Opened(UIFormId::HomeForm));
 }
 
 TEST_F(QelMainFormTest, TheBoxOfPlacesListsOpenOnesFirst)

@@ -36,7 +36,7 @@ protected:
     void Guide(std::vector<NewGuideData> steps)
     {
         QelNewGuideService::Instance().ShowNewGuide({std::move(steps), {&mEar, [this] { ++calls; }}});
-        mForm = Open<QelNewGuideForm>("NewGuideForm", {}, "NewGuide");
+        Open("NewGuideForm", {}, "NewGuide");
         Kit::Frame::RunFor(0.1f);
     }
     static void Tap(Vec2 world)
@@ -47,10 +47,8 @@ protected:
         Engine::Pointer::Release(point);
         Kit::Frame::RunFor(0.05f);
     }
-    bool IsOpen() const { return mForm && mForm->IsOpen(); }
 
     int clicksBelow = 0, calls = 0;
-    Engine::Ref<QelNewGuideForm> mForm;
 
 private:
     Engine::Scope mEar;
@@ -108,7 +106,7 @@ TEST_F(QelNewGuideFormTest, HolesEndWhereTheyAreSeenToEnd)
                                          {{300, 0}, {0, 100}},
                                          {{0, -400}, {100, 100}},
                                          {{-300, -400}, {100, 100}}})});
-    const auto* holes = mForm->GetNode()->Find("MaskImage")->Get<QelNewGuideClick>();
+    const auto* holes = Part("MaskImage")->Get<QelNewGuideClick>();
     const auto isIn = [&](Vec2 world) { return holes->IsClickInHole(Engine::Screen::FromWorld(world)); };
     EXPECT_TRUE(isIn({100, 50}));
     EXPECT_FALSE(isIn({101, 0}));
@@ -122,10 +120,11 @@ TEST_F(QelNewGuideFormTest, HolesEndWhereTheyAreSeenToEnd)
 TEST_F(QelNewGuideFormTest, TheBubbleStaysOnTheScreen)
 {
     Guide({Step(GuideIntensity::weak)});
-    EXPECT_EQ(mForm->PositionTip({0, 0}, {200, 100}), (Vec2{0, 225}));
+    const auto* guide = dynamic_cast<QelNewGuideForm*>(mForm.Get());
+    EXPECT_EQ(guide->PositionTip({0, 0}, {200, 100}), (Vec2{0, 225}));
     const float edge = Engine::Screen::Size().x / 2 - 400 - 10;
-    EXPECT_EQ(mForm->PositionTip({-500, 0}, {200, 100}), (Vec2{-edge, 225}));
-    EXPECT_EQ(mForm->PositionTip({0, 800}, {200, 100}), (Vec2{0, 575})); // below, as there is no room above
+    EXPECT_EQ(guide->PositionTip({-500, 0}, {200, 100}), (Vec2{-edge, 225}));
+    EXPECT_EQ(guide->PositionTip({0, 800}, {200, 100}), (Vec2{0, 575})); // below, as there is no room above
 }
 
 TEST_F(QelNewGuideFormTest, WhatWasExplainedStaysExplained)

@@ -129,18 +129,21 @@ TEST_F(QelPhotoServiceTest, TheHomePageShowsWhatCanBePlayed)
     EXPECT_EQ(Photos().mChallengeModeBySeries.Get(2), ChallengeMode::NewFollow);
 
     WinInFull(*Photo(Main, 101).GetPhotoMainData());
-    EXPECT_EQ(Home(), "104 [201] 301 "); // the next chapter of the first series waits
-    EXPECT_EQ(Photos().mChallengeModeBySeries.Get(1), ChallengeMode::NewChapter);
-    EXPECT_EQ(Photos().mChallengeModeBySeries.Get(3), ChallengeMode::NewFollow);
+    EXPECT_EQ(Home(), "[501] 201 "); // the next chapter is open, too
 
-    Photos().HomeSelectPhotoIndex = 2; // the player turns to a series that is closed
-    EXPECT_EQ(Home(), "104 [201] 301 ");
+    WinInFull(*Photo(Main, 201).GetPhotoMainData());
+    EXPECT_EQ(Home(), "[501] 204 "); // the next chapter of the second series waits
+    EXPECT_EQ(Photos().mChallengeModeBySeries.Get(2), ChallengeMode::NewChapter);
+
+    Photos().HomeSelectPhotoIndex = 1; // the player turns to a series that is closed
+    EXPECT_EQ(Home(), "[501] 204 ");
 }
 
-// With the real tables, whatever order of chapters the player takes.
+// With the real tables. Most wins open the next chapter of the series, so that the player may go straight on.
 TEST_F(QelPhotoServiceTest, TheAlbumCanBePlayedToItsEnd)
 {
     std::set<int> played;
+    std::size_t ledOn = 0;
     while (played.size() < 100) {
         Photos().CheckHomeShowData();
         if (Photos().IsAllMainComp)
@@ -150,10 +153,12 @@ TEST_F(QelPhotoServiceTest, TheAlbumCanBePlayedToItsEnd)
         ASSERT_FALSE(Photos().mChallengeModeBySeries.Has(shown->SeriesId())) << "closed after " << played.size();
         ASSERT_TRUE(played.insert(chapter.Info->Id()).second) << "twice: " << chapter.Info->Id();
         WinInFull(chapter);
+        ledOn += chapter.GetNextData() != nullptr;
         if (played.size() % 4 == 0)
             Restart();
     }
     EXPECT_EQ(played.size(), 12u);
+    EXPECT_GT(ledOn, played.size() / 2);
     EXPECT_EQ(Home(), "[804] "); // of the strongest chapter
 }
 

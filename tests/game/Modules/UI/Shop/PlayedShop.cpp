@@ -1,9 +1,9 @@
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
-#include "framework/Notification/QelNotification.h"
-#include "game/Base/EventId.h"
+#include "engine/scene/Node.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
+#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "kit/Frame.h"
 
 using namespace Lumara;
@@ -25,12 +25,9 @@ void PlayedShop::RestartShop()
 void PlayedShop::Open()
 {
     mListener = std::make_unique<Engine::Scope>();
-    Qel::QelNotification::AddNotification(Shop_EventId,
-                                          {mListener.get(), [this](Engine::Object*, Kit::EventArgs& e) {
-                                               if (const QelShopData* item =
-                                                       QelShopService::DeliveredBy(static_cast<Qel::QelEventArgs&>(e)))
-                                                   mHeard += "told " + std::to_string(item->InfoId()) + " ";
-                                           }});
+    ItemSold.Add(
+        {mListener.get(), [this](QelShopData* item) { mHeard += "told " + std::to_string(item->InfoId()) + " "; }});
+    Engine::Node::Create("Clock")->Add<QelCommonTimeManager>();
     Shop().OnInitData();
     Shop().DeliverLatePurchases();
 }

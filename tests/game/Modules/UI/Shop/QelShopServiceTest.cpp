@@ -1,6 +1,8 @@
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/EventId.h"
+#include "game/Base/GameEntry.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "kit/Frame.h"
@@ -22,7 +24,7 @@ protected:
         discount.mDiscountId = discountId;
         discount.mPreviewEndTime = now - 60'000;
         discount.mEndTime = now + 86'400'000;
-        QelDiscountService::Instance().mDiscountData[1] = discount;
+        QelDiscountService::Instance().mDiscountData.Change([&](auto& discounts) { discounts[1] = discount; });
     }
 
     // What the next start would find if the game died now.
@@ -74,12 +76,47 @@ TEST_F(QelShopServiceTest, OnePurchaseForMoneyAtATime)
     Buy(201);
     Buy(301); // not asked for while the store is at work
     EXPECT_EQ(phone->Asked("toPay").size(), 1);
+    EXPECT_EQ(forms, std::vector{UIFormId::MsgTip}); // and he is told why
+    EXPECT_TRUE(QelAdService::Instance().IsAppBuy());
     Kit::Frame::RunFor(6);
     EXPECT_EQ(Heard(), "told 201 bought 201 ");
 
     // But whoever hears of his purchase may begin the next one.
     Shop().ToPay(&Item(201), UIFormId::ShopForm, {}, {&buyer, [this](QelShopData*) { Buy(301); }});
     EXPECT_EQ(Heard(), "told 201 told 301 bought 301 ");
+}
+
+TEST_F(QelShopServiceTest, AStoreThatDoesNotAnswerClosesNothingForLong)
+{
+    int redrawn = 0;
+    Qel::QelNotification::AddNotification(Shop_EventId, {&buyer, [&redrawn](Engine::Object*, Kit::EventArgs& e) {
+                                                             redrawn += static_cast<Qel::QelEventArgs&>(e).Is(
+                                                                 Shop_EventId, "AppShop_RefreshData");
+                                                         }});
+    phone->NextPurchase().After(60);
+    Buy(201);
+    Kit::Frame::RunFor(16);
+    EXPECT_EQ(redrawn, 1); // its buttons were grey
+    EXPECT_FALSE(QelAdService::Instance().IsAppBuy());
+    Buy(301);
+    EXPECT_EQ(Heard(), "told 301 bought 301 ");
+    Kit::Frame::RunFor(60);
+    EXPECT_EQ(Heard(), "told 201 ");
+}
+
+// By a slip in the table, say, which the next version of the game mends.
+TEST_F(QelShopServiceTest, WhatCannotBeDeliveredIsKept)
+{
+    phone->Tell("PaymentReturnData", R"({"mPayId":99999,"mStatus":1,"mOrderId":"A"})");
+    phone->Tell("PaymentReturnData", R"({"mPayId":201,"mStatus":1,"mOrderId":"B"})");
+    EXPECT_EQ(Heard(), "told 201 ");
+    RestartShop();
+    EXPECT_EQ(Heard(), "");
+    GameEntry::Setting->SetInt("ShopSoldAs99999", 301);
+    RestartShop();
+    EXPECT_EQ(Heard(), "told 301 ");
+    RestartShop();
+    EXPECT_EQ(Heard(), "");
 }
 
 TEST_F(QelShopServiceTest, EachPriceIsPaidInItsOwnWay)

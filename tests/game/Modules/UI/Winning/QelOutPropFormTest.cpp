@@ -1,28 +1,17 @@
-#include "engine/input/Button.h"
-#include "engine/layout/Template.h"
-#include "engine/scene/Scene.h"
-#include "game/Base/UGuiForm.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
-#include "kit/Forms.h"
-#include "kit/Frame.h"
-#include "tests/game/PlayedGame.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
 
 namespace {
 
-class QelOutPropFormTest : public PlayedGame
+class QelOutPropFormTest : public ViewTest
 {
 protected:
     void SetUp() override
     {
-        PlayedGame::SetUp();
-        Engine::Templates::SetPartsFolder("Assets/GameMain/CResources/Modules/Common/Parts");
-        mUI = Kit::Modules::Add<Kit::Forms>();
-        mUI->SetRoot(&Engine::Scene::Root());
-        mUI->AddGroup("Second", 2);
-        Qel::QelGameEntryBase::UI = mUI;
+        ViewTest::SetUp();
         while (Player().GetLevel() < 4) // where boosts open
             Player().LevelUp();
         Winning().SetShowGuide(false);
@@ -41,26 +30,17 @@ protected:
         }
         Winning().SetWinningIsSelectedR(true);
         Winning().SetWinningIsSelectedC(true);
-        const int serial =
-            mUI->Open("Assets/GameMain/CResources/Modules/Winning/Prefabs/WinningOutPropForm.xml", "Second", false, {});
-        mForm = dynamic_cast<UGuiForm*>(mUI->Find(serial));
-        ASSERT_TRUE(mForm);
+        ASSERT_TRUE(ViewTest::Open("WinningOutPropForm", {}, "Winning"));
         Kit::Frame::RunFor(0.5f);
         forms.clear();
     }
-    void Press(const std::string& button)
-    {
-        mForm->GetNode()->Find("CommonDialog/" + button)->Get<Engine::Button>()->Click();
-    }
+    void Press(const std::string& button) const { ViewTest::Press("CommonDialog/" + button); }
     std::string Owned()
     {
         return std::to_string(Player().GetProp(PropEnumType::RocketItem)) + " " +
                std::to_string(Player().GetProp(PropEnumType::ClockItem));
     }
-    auto Levels() { return std::ranges::count(forms, UIFormId::CommonTransitionForm); } // that were begun
-
-    Kit::Forms* mUI = nullptr;
-    Engine::Ref<UGuiForm> mForm;
+    auto Levels() const { return Opened(UIFormId::CommonTransitionForm); } // that were begun
 };
 
 }

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Common/View/QelClipAnimation.h"
 
+#include "engine/draw/Canvas.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
@@ -34,4 +35,16 @@ TEST_F(QelClipAnimationTest, TellsOnceWhenAClipHasEnded)
     EXPECT_EQ(mHeard, "ad");
     Kit::Frame::RunFor(0.6f);
     EXPECT_EQ(mHeard, "adc");
+}
+
+TEST_F(QelClipAnimationTest, AFormThatComesBackAtOnceIsSeen)
+{
+    for (int opening = 0; opening < 3; ++opening) {
+        ASSERT_TRUE(Open("SettingForm", {}, "Setting"));
+        Kit::Frame::RunFor(0.1f);
+        EXPECT_GT(Part("CommonDialog")->Get<Engine::CanvasGroup>()->Alpha(), 0.5f);
+        Press("CommonDialog/mBtn_Close");
+        Kit::Frame::RunFor(0.2f);
+        EXPECT_FALSE(IsOpen());
+    }
 }

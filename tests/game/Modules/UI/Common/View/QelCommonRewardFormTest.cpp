@@ -17,15 +17,14 @@ protected:
     void Open(const std::vector<QelRewardData>& rewards)
     {
         const CommonRewardFormData data{rewards, {&mCaller, [this] { ++mCalls; }}, UIFormId::ShopForm};
-        mForm = ViewTest::Open<QelCommonRewardForm>("CommonRewardForm", data);
-        ASSERT_TRUE(mForm);
+        ASSERT_TRUE(ViewTest::Open("CommonRewardForm", data));
     }
     // The amounts of both rows as they are seen, as in "x1 x2 / x3".
     std::string Seen()
     {
         std::string seen;
         for (const char* row : {"LayoutBox/Layout0", "LayoutBox/Layout1"}) {
-            const Engine::Node* layout = mForm->GetNode()->Find(row);
+            const Engine::Node* layout = Part(row);
             if (!layout->IsActive())
                 continue;
             seen += seen.empty() ? "" : "/ ";
@@ -34,9 +33,8 @@ protected:
         }
         return seen;
     }
-    void Tap() { mForm->GetNode()->Find("mBtn_Close")->Get<Engine::Button>()->Click(); }
+    void Tap() { Press("mBtn_Close"); }
 
-    Engine::Ref<QelCommonRewardForm> mForm;
     int mCalls = 0;
 
 private:
@@ -55,7 +53,7 @@ TEST_F(QelCommonRewardFormTest, PagesThroughAllRewardsAndCallsBackOnce)
     Tap();
     Tap();
     EXPECT_EQ(Seen(), "x21 / x22 x23 ");
-    const auto* last = mForm->GetNode()->Find("LayoutBox/Layout1/Cell1");
+    const auto* last = Part("LayoutBox/Layout1/Cell1");
     Kit::Frame::RunFor(0.3f);
     EXPECT_EQ(last->Scale().x, 0) << "it waits for its turn";
     Kit::Frame::RunFor(0.5f);
@@ -66,7 +64,7 @@ TEST_F(QelCommonRewardFormTest, PagesThroughAllRewardsAndCallsBackOnce)
     EXPECT_EQ(mCalls, 1);
 
     // The same form again, with nothing of the last opening.
-    mForm = ViewTest::Open<QelCommonRewardForm>("CommonRewardForm");
+    ViewTest::Open("CommonRewardForm");
     Tap();
     Kit::Frame::RunFor(0.6f);
     EXPECT_EQ(mCalls, 1);

@@ -32,14 +32,11 @@ protected:
         };
         QelNotification::AddNotification(Game_EventId, {&mEar, hear});
         QelNotification::AddNotification(UpdateResourceEventArgs::EventId(), {&mEar, hear});
-        mForm = ViewTest::Open<QelCommonTransitionForm>("CommonTransitionForm", std::move(next));
-        ASSERT_TRUE(mForm);
+        ASSERT_TRUE(ViewTest::Open("CommonTransitionForm", std::move(next)));
     }
-    float Bar() { return mForm->GetNode()->Find("LoadSlider")->Get<Engine::Slider>()->Value(); }
-    bool IsOpen() { return mForm && mForm->GetNode()->IsActiveInTree(); }
+    float Bar() { return Part("LoadSlider")->Get<Engine::Slider>()->Value(); }
 
     std::string heard;
-    Engine::Ref<QelCommonTransitionForm> mForm;
 
 private:
     Engine::Scope mEar;

@@ -1,9 +1,12 @@
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 #include "engine/draw/Sprite.h"
+#include "engine/input/Button.h"
 #include "engine/motion/MotionFile.h"
 #include "engine/scene/Scene.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
+
+#include <stdexcept>
 
 namespace {
 
@@ -35,4 +38,13 @@ void ViewTest::TearDown()
     mLoader->Destroy();
     Engine::Atlases::SetLoader({});
     PlayedGame::TearDown();
+}
+
+void ViewTest::Press(const std::string& button) const
+{
+    const Engine::Node* node = Part(button);
+    auto* found = node ? node->Get<Engine::Button>() : nullptr;
+    if (!found)
+        throw std::runtime_error(mForm->GetNode()->Name() + " has no button " + button);
+    found->Click();
 }

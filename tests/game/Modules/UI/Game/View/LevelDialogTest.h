@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/Button.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
@@ -29,21 +28,6 @@ protected:
 
     void OpenDialog(const std::string& name, Engine::Value userData = {})
     {
-        const std::string path = "Assets/GameMain/CResources/Modules/Game/Prefabs/" + name + ".xml";
-        mDialog = OpenPath<Lumara::UGuiForm>(path, std::move(userData));
-        ASSERT_TRUE(mDialog);
+        ASSERT_TRUE(Open(name, std::move(userData), "Game"));
     }
-    bool IsOpen() const { return mDialog && mDialog->GetNode()->IsActiveInTree(); }
-    Engine::Node* Part(const std::string& path) const { return mDialog->GetNode()->Find(path); }
-    void Press(const std::string& button) const { Part(button)->Get<Engine::Button>()->Click(); }
-
-    auto Opened(Lumara::UIFormId form) const { return std::ranges::count(forms, form); }
-    // What statistics heard under this name.
-    auto Counted(const std::string& event) const
-    {
-        return std::ranges::count_if(phone->Asked("onTrack"),
-                                     [&](const auto& arguments) { return arguments[0].ToText() == event; });
-    }
-
-    Engine::Ref<Lumara::UGuiForm> mDialog;
 };

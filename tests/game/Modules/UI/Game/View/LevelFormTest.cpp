@@ -65,6 +65,18 @@ protected:
         Bar().OnAddScore(part * Game().LevelPower() * 3, false);
     }
 
+    // Another board under the same clock, with one shelf for each front row.
+    static void Build(const std::vector<std::vector<int>>& rows)
+    {
+        LevelConfig level;
+        level.RandomGoodsId.resize(9);
+        for (const std::vector<int>& row : rows)
+            level.BoxDatas.push_back(
+                {0, 16 - 8 * int(level.BoxDatas.size()), ContainerType::NORMAL, 0, 0, {{row}, {{-1, -1, -1}}}});
+        Game().mLevels->Build(level);
+        RoomMatters.PushNow(nullptr);
+    }
+
     QelGameForm* form = nullptr;
 };
 
@@ -82,7 +94,7 @@ TEST_F(LevelForm, ClockRunsWhileTheLevelIsPlayedAndIceStopsIt)
     EXPECT_EQ(Game().mSurplusTime, left);
 
     Game().ChangeGameStatus(GameEnumStatus::GamePlaying);
-    Game().OnFreeze({});
+    Game().ClickProp(PropEnumType::FreezeItem, {});
     Frame::RunFor(0.6f); // the cold arrives
     ASSERT_TRUE(Game().IsFreeze());
     EXPECT_TRUE(IsSeen("Contain/Middle/InfoLayer/IceLayer"));
@@ -106,6 +118,50 @@ TEST_F(LevelForm, RunningOutOfTimeOffersARevive)
     Frame::RunFor(0.6f);
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameLose);
     EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameReviveForm));
+}
+
+// The last merge is still popping when the time is up.
+TEST_F(LevelForm, WhatWasBegunInTimeCounts)
+{
+    for (const bool isCleared : {false, true}) {
+        Game().SetCurrentPower(0);
+        Build({{1, 1, 1}, {isCleared ? -1 : 2, -1, -1}});
+        Game().mSurplusTime = 0.1f;
+        ASSERT_TRUE(RunUntil([] { return Game().IsOver(); }));
+        EXPECT_GT(Game().CurrentPower(), 0);
+        EXPECT_EQ(UIExtension::HasUIForm(UIFormId::GameReviveForm), !isCleared);
+        if (isCleared)
+            break;
+        UIExtension::CloseUIForm(UIFormId::GameReviveForm);
+        Game().Revive(GameRestartType::Rivive);
+    }
+}
+
+TEST_F(LevelForm, AHelperThatWasTappedInTimeHelps)
+{
+    Game().mSurplusTime = 0.2f;
+    Game().ClickProp(PropEnumType::FreezeItem, {});
+    Frame::RunFor(1);
+    EXPECT_TRUE(Game().IsPlaying());
+    EXPECT_TRUE(Game().IsFreeze());
+
+    Build({{1, 2, 3}, {1, 2, 3}, {1, 2, 3}});
+    Frame::RunFor(0.8f); // just before somebody looks for room
+    Game().ClickProp(PropEnumType::ClearItem, {});
+    Frame::RunFor(2);
+    EXPECT_FALSE(Game().IsOver());
+}
+
+TEST_F(LevelForm, SecondsThatWereEarnedOutlastTheBoard)
+{
+    Game().mCurrentLevelType = LevelType::DAILY_CHALLENGE;
+    Game().SetCurrentCombo(4);
+    const float time = Game().mSurplusTime;
+    Game().FlyComboScore({}, 1);
+    Frame::RunFor(0.1f);
+    Game().NextLevel();
+    Frame::RunFor(1);
+    EXPECT_NEAR(Game().mSurplusTime, time + 3 * Game().mCombo_AddTime - 1.1f, 0.1f);
 }
 
 TEST_F(LevelForm, AGainBeyondTheGoodsPowerHardlyCounts)
@@ -255,7 +311,29 @@ TEST_F(LevelForm, HelpersAreUsedUpOrBought)
     EXPECT_EQ(At<Engine::Text>(count)->GetText(), "");
     ASSERT_EQ(Game().GameStatus(), GameEnumStatus::GamePlaying);
     button->Click();
-    EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameBuyPropForm));
+    ASSERT_TRUE(UIExtension::HasUIForm(UIFormId::GameBuyPropForm));
+
+    const float time = Game().mSurplusTime;
+    const Engine::Node* shop = UIExtension::GetUIForm(UIFormId::GameBuyPropForm)->GetNode();
+    shop->Find("CommonDialog/Content/BtnGold/mBtn")->Get<Engine::Button>()->Click();
+    Frame::RunFor(2);
+    EXPECT_FALSE(UIExtension::HasUIForm(UIFormId::GameBuyPropForm));
+    EXPECT_EQ(Game().mSurplusTime, time) << "the player looks at what was bought";
+    UIExtension::GetUIForm(UIFormId::CommonRewardForm)->Close();
+    Frame::RunFor(1);
+    EXPECT_LT(Game().mSurplusTime, time);
+}
+
+TEST_F(LevelForm, HelpersStandInTheOrderInWhichTheyOpen)
+{
+    int before = 0;
+    for (const char* cell : {"0", "1", "2", "3"}) {
+        const auto* label =
+            At<Engine::Text>(("Contain/Bottom/GamePropCell" + std::string(cell) + "/Lock/Text_LevelUnLock").c_str());
+        const int level = std::stoi(label->GetText().substr(label->GetText().find_last_of(' ') + 1));
+        EXPECT_GT(level, before) << label->GetText();
+        before = level;
+    }
 }
 
 TEST_F(LevelForm, ATouchIsAnsweredInThePictureThatFollowsIt)

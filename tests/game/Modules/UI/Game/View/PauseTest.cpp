@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Game/View/SettingPopType.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "tests/game/Modules/UI/Game/View/LevelDialogTest.h"
 
 using namespace Lumara;
@@ -34,6 +35,24 @@ TEST_F(PauseTest, AskBeforeSomethingIsLost)
     Press("CommonDialog/Content/Button_Restart");
     EXPECT_EQ(Opened(UIFormId::GameSettingPopForm), 0);
     EXPECT_TRUE(Game().IsReady());
+}
+
+TEST_F(PauseTest, AskBeforeABoostIsLostThatWasTakenAlong)
+{
+    while (Player().GetLevel() < 4)
+        Player().LevelUp();
+    QelWinningService& winning = QelWinningService::Instance();
+    winning.SetOutPropData({OutPropOpenWay::Start, Photo()});
+    for (const bool isTaken : {true, false}) {
+        winning.SetWinningIsSelectedR(false);
+        winning.SetWinningIsSelectedC(isTaken);
+        Game().SetGameStatus(Status::GameReady);
+        forms.clear();
+        OpenDialog("GameSettingForm");
+        Press("CommonDialog/Content/Button_Restart");
+        EXPECT_EQ(Opened(UIFormId::GameSettingPopForm), isTaken);
+        Frame::RunFor(1);
+    }
 }
 
 TEST_F(PauseTest, QuittingLeadsHomeOnce)

@@ -48,7 +48,7 @@ TEST_F(QelGameReviveFormTest, WhatWasRefusedStaysLost)
         Press(Gold);
         Frame::RunFor(5);
         EXPECT_EQ(Game().GameStatus(), end) << power;
-        EXPECT_EQ(Player().GetGold(), 1000);
+        EXPECT_EQ(Player().GetGold(), 1000 + Game().GameSuccessData.Gold);
         Game().RestartGame();
         Game().ChangeGameStatus(Status::GamePlaying);
     }

@@ -1,3 +1,4 @@
+#include "engine/text/Text.h"
 #include "tests/game/Modules/UI/Game/View/LevelDialogTest.h"
 
 using namespace Lumara;
@@ -11,14 +12,18 @@ protected:
     static constexpr const char *Video = "Contain/InfoNode/BtnAd", *Home = "Contain/InfoNode/BtnGroup/BtnMain",
                                 *Continue = "Contain/InfoNode/BtnGroup/BtnContinue";
 
+    // As after a level that has just paid.
     void Win(int code, int gold, GameRestartType restart = GameRestartType::None, std::size_t photos = 4)
     {
+        Player().AddProp(PropEnumType::Gold, gold);
+        Player().AddProp(PropEnumType::PiggyGold, 40);
         QelGameSuccessData& data = Game().GameSuccessData;
         data.GameRestartType = restart;
         data.RewardProgressType = RewardProgressType(code);
         data.PhotoDatas = Photo()->GetPhotoMainData()->GetPhotoDataList();
         data.PhotoDatas.resize(photos);
-        data.GameRewards = {{20005, gold}};
+        data.Gold = gold;
+        data.AdTimes = 3;
         data.GamePiggyGold = 40;
         OpenDialog("GameSuccessForm", &data);
         forms.clear();
@@ -31,47 +36,40 @@ protected:
             slots += Part(std::string("Contain/InfoNode/RewardImage") + slot)->IsActive() ? slot : "";
         return slots;
     }
-    static int Piggy() { return Player().GetProp(PropEnumType::PiggyGold); }
+    std::string Shown(const std::string& path) const { return Part(path)->Get<Engine::Text>()->GetText(); }
+    std::string Purse() const { return Shown("CurrencyNode/Layout/CurrencyCell0/Text"); }
+    std::string Piggy() const { return Shown("Contain/InfoNode/PiggyBtnCell/mImg_Bg/mTxt_Name"); }
 };
 
 }
 
-TEST_F(QelGameSuccessFormTest, ALevelPaysOnceAndAVideoMultipliesIt)
+TEST_F(QelGameSuccessFormTest, PursesCountWhenTheCoinsHaveLanded)
 {
     Win(5, 100);
     Frame::RunFor(1);
-    EXPECT_EQ(Player().GetGold(), 1100);
-    EXPECT_EQ(Piggy(), 40);
+    EXPECT_EQ(Purse(), "1000");
+    EXPECT_EQ(Piggy().substr(0, 2), "0/");
     EXPECT_FALSE(Part("Contain/InfoNode/PiggyBtnCell/RedPoint")->IsActive()) << "there is too little to take out";
     Press(Video);
     Press(Video);
-    Frame::RunFor(5);
-    EXPECT_EQ(Player().GetGold(), 1300); // three times as much in all
-    EXPECT_EQ(Piggy(), 40);
-}
-
-TEST_F(QelGameSuccessFormTest, NoLevelPaysMoreThanItsMost)
-{
-    Win(5, 5000);
     Frame::RunFor(0.2f);
-    EXPECT_EQ(Player().GetGold(), 1141);
+    EXPECT_EQ(Purse(), "1000");
+    Frame::RunFor(5);
+    EXPECT_EQ(Purse(), "1300"); // three times as much in all
+    EXPECT_EQ(Piggy().substr(0, 3), "40/");
+    EXPECT_EQ(Player().GetGold(), 1300);
 }
 
-TEST_F(QelGameSuccessFormTest, WhatIsEarnedIsPaidAlsoWhenTheFormIsGone)
+TEST_F(QelGameSuccessFormTest, AVideoPaysAlsoWhenTheFormIsGone)
 {
-    Win(5, 100);
-    mDialog->Close();
-    Frame::RunFor(0.05f);
-    EXPECT_EQ(Player().GetGold(), 1100);
-
     Win(5, 100);
     Frame::RunFor(1);
     phone->NextVideo().After(3);
     Press(Video);
     Frame::RunFor(2);
-    mDialog->Close();
+    mForm->Close();
     Frame::RunFor(5);
-    EXPECT_EQ(Player().GetGold(), 1400);
+    EXPECT_EQ(Player().GetGold(), 1300);
 }
 
 TEST_F(QelGameSuccessFormTest, ShowsWhatTheLevelReached)
@@ -86,7 +84,7 @@ TEST_F(QelGameSuccessFormTest, ShowsWhatTheLevelReached)
                           Case{5, 4, "123"}, Case{6, 4, "23"}, Case{5, 2, "1"}}) {
         Win(c.code, 50, GameRestartType::None, c.photos);
         EXPECT_EQ(Photos(), c.slots) << c.code;
-        mDialog->Close();
+        mForm->Close();
         Frame::RunFor(0.1f);
     }
 }
@@ -121,7 +119,7 @@ TEST_F(QelGameSuccessFormTest, TheFirstHalfWinExplainsBetterGoods)
         Win(1, 50);
         Frame::RunFor(1);
         EXPECT_EQ(Opened(UIFormId::NewGuideForm), guides);
-        mDialog->Close();
+        mForm->Close();
         Frame::RunFor(0.1f);
         OpenDialog("GameFailForm", LevelType::NORMAL);
         forms.clear();
@@ -132,4 +130,17 @@ TEST_F(QelGameSuccessFormTest, TheFirstHalfWinExplainsBetterGoods)
         Frame::RunFor(1);
         EXPECT_EQ(Opened(UIFormId::CommonTransitionForm), 1);
     }
+}
+
+TEST_F(QelGameSuccessFormTest, WhoeverHasChosenIsNotGuidedAnyMore)
+{
+    Win(1, 50);
+    Frame::RunFor(0.3f);
+    Press(Home);
+    Frame::RunFor(3);
+    EXPECT_EQ(Opened(UIFormId::NewGuideForm), 0);
+    mForm->Close();
+    Win(1, 50);
+    Frame::RunFor(1);
+    EXPECT_EQ(Opened(UIFormId::NewGuideForm), 1) << "the next time, then";
 }

@@ -1,0 +1,62 @@
+#include "bench/Services.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Workers.h"
+#include "engine/scene/Node.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Phone/Phone.h"
+#include "framework/ResourceLoader/QelResourceLoaderComponent.h"
+#include "framework/UI/QelUIExtensionBase.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Model/DataTable/QelDataTableNameList.h"
+#include "kit/Events.h"
+#include "kit/Localization.h"
+#include "kit/Resources.h"
+#include "kit/Settings.h"
+#include "kit/Sounds.h"
+#include "kit/Tables.h"
+
+#include <utility>
+
+using namespace Engine;
+using namespace Lumara;
+using Qel::QelGameEntryBase;
+
+namespace Bench {
+
+void SetUpServices()
+{
+    static bool isSetUp = false;
+    if (std::exchange(isSetUp, true))
+        return;
+    for (const char* root : {PROJECT_FOLDER, PROJECT_FOLDER "/build/content"})
+        AssetRoots::Add(root);
+    Folders::SetPersistent(std::filesystem::temp_directory_path() / "LumaraBench");
+    QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
+    QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
+    QelGameEntryBase::Localization = Kit::Modules::Add<Kit::Localization>();
+    QelGameEntryBase::Resource = Kit::Modules::Add<Kit::Resources>();
+    QelGameEntryBase::Sound = Kit::Modules::Add<Kit::Sounds>();
+    for (const char* group : {"Music", "Sound"})
+        QelGameEntryBase::Sound->AddGroup(group);
+    Node* scene = Node::Create("Start");
+    QelGameEntryBase::QelConfig = scene->Add<Qel::QelConfigComponent>();
+    QelGameEntryBase::ResourceLoader = scene->Add<Qel::QelResourceLoaderComponent>();
+    GameEntry::Platform = scene->Add<PlatformComponent>();
+    QelGameEntryBase::Platform = GameEntry::Platform.Get();
+    GameEntry::Analytics = Qel::QelAnalyticsBase::Create();
+    static Qel::Phone phone;
+    Qel::QelUIExtensionBase::SetRows([](int) { return nullptr; });
+
+    auto* tables = Kit::Modules::Add<Kit::Tables>();
+    QelGameEntryBase::DataTable = tables;
+    for (const std::string& name : QelDataTableNameList::DataTableNames)
+        tables->Read(tables->Create("Lumara.Qel" + name), "Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt");
+    tables->Update(0, 0);
+    Workers::Finish();
+    Workers::Update();
+}
+
+}

@@ -1,7 +1,0 @@
-#include "framework/Component/QelComponentAutoBindTool.h"
-
-namespace Qel {
-
-static const Engine::RegisteredComponent<QelComponentAutoBindTool> sRegistered("QelComponentAutoBindTool");
-
-}

@@ -1,0 +1,7 @@
+#include "framework/Toolbox/UI/QelCustomEventHandler.h"
+
+namespace Qel {
+
+static const Engine::RegisteredComponent<QelCustomEventHandler> sRegistered("QelCustomEventHandler");
+
+}

@@ -1,7 +1,0 @@
-#include "framework/UI/QelCustomEventHandler.h"
-
-namespace Qel {
-
-static const Engine::RegisteredComponent<QelCustomEventHandler> sRegistered("QelCustomEventHandler");
-
-}

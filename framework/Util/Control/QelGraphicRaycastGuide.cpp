@@ -1,7 +1,0 @@
-#include "framework/Util/Control/QelGraphicRaycastGuide.h"
-
-namespace Qel {
-
-static const Engine::RegisteredComponent<QelGraphicRaycastGuide> sRegistered("QelGraphicRaycastGuide");
-
-}

@@ -1,0 +1,42 @@
+#include "game/Modules/UI/Common/Service/Features.h"
+
+#include "engine/base/Log.h"
+
+#include <algorithm>
+#include <string>
+
+namespace Lumara {
+
+std::vector<Feature>& Features::List()
+{
+    static std::vector<Feature> list;
+    return list;
+}
+
+const std::vector<Feature>& Features::All()
+{
+    return List();
+}
+
+const Feature& Features::Of(UIFormId form)
+{
+    static const Feature usual;
+    const auto place = std::ranges::find(List(), form, &Feature::form);
+    return place == List().end() ? usual : *place;
+}
+
+void Features::Run(Feature::Do Feature::*moment)
+{
+    for (const Feature& feature : List()) {
+        if (const Feature::Do run = feature.*moment)
+            Engine::Guarded(std::string(Engine::NameOf(feature.form)), run);
+    }
+}
+
+RegisteredFeature::RegisteredFeature(const Feature& feature)
+{
+    std::vector<Feature>& list = Features::List();
+    list.insert(std::ranges::upper_bound(list, feature.form, {}, &Feature::form), feature);
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/Modules/UI/Common/Data/QelRewardData.h"
+
+#include <vector>
+
+namespace Engine {
+class Node;
+}
+
+namespace Lumara {
+
+class QelCommonPropAndAmount;
+
+// The places that a layout has for rewards, in its order: fills as many as there are rewards and hides the others.
+//
+//     mRewards = RewardRow(Child("Content/Layout"));
+//     mRewards.Show(pack->RewardData()->mRewardList, GetNode()->Name());
+class RewardRow
+{
+public:
+    RewardRow() = default;
+    explicit RewardRow(const Engine::Node* root);
+
+    // The owner is the name by which the pictures are given back.
+    void Show(const std::vector<QelRewardData>& rewards, const std::string& owner);
+    const std::vector<QelCommonPropAndAmount*>& Places() const { return mPlaces; }
+
+private:
+    std::vector<QelCommonPropAndAmount*> mPlaces;
+};
+
+}

@@ -1,0 +1,74 @@
+#include "game/Modules/UI/ElementDevelop/View/QelElementDevelopContinuousUpLevelForm.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Localization.h"
+
+#include <algorithm>
+
+using Qel::QelGameEntryBase;
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelElementDevelopContinuousUpLevelForm>
+    sRegistered("QelElementDevelopContinuousUpLevelForm");
+
+void Report(const char* step)
+{
+    QelAnalyticsService::Instance().SendEventByStringBase("source", "QuickUpgrade", step);
+}
+
+}
+
+void QelElementDevelopContinuousUpLevelForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    ClosesWith("CommonDialog/mBtn_Close");
+    ClosesWith("CommonDialog/Content/BtnLayout/mBtnCancel");
+    OnClick("CommonDialog/Content/BtnLayout/mBtnConfirm", &QelElementDevelopContinuousUpLevelForm::OnClick_Confirm);
+}
+
+void QelElementDevelopContinuousUpLevelForm::OnOpen(const Engine::Value& userData)
+{
+    UGuiForm::OnOpen(userData);
+    Report("1");
+}
+
+// The page behind it shows what comes of it, so that has to be free.
+void QelElementDevelopContinuousUpLevelForm::OnClick_Confirm()
+{
+    if (!TakeClick())
+        return;
+    ShowAniCloseForm([this] {
+        Close(true);
+        Improve();
+    });
+}
+
+void QelElementDevelopContinuousUpLevelForm::Improve()
+{
+    constexpr float Joy = 1.2f; // seconds in which nobody taps it away
+    int dearest = 0;
+    for (const auto& family : QelElementDevelopService::Instance().SeriesDataList()) {
+        if (!family->IsUnlock())
+            continue;
+        const int price = family->GetNextPrice();
+        if (QelPlayerService::Instance().CheckIsCost(price, PropEnumType::Gold)) {
+            QelElementDevelopService::Instance().OnceClickUpGrade();
+            Report("2");
+            QelCommonService::Instance().IsTouchEndSimple(Joy);
+            return;
+        }
+        dearest = std::max(dearest, price);
+    }
+    QelShopService::Instance().CheckCost(dearest, PropEnumType::Gold, {}, // offers some
+                                         QelGameEntryBase::Localization->GetString("PopView.NotEnoughGold.Tips"));
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Component.h"
+#include "engine/time/Task.h"
+#include "framework/Platform/QelGallery.h"
+
+namespace Lumara {
+
+class QelPhotoData;
+struct QelPhotoStorageData;
+
+// Saves photographs of the album to the phone's gallery: the picture for an advertisement or as a member, the two
+// videos for diamonds. Nothing is paid or counted before everything lies there, and the player reads what came of it.
+class PhotoSaver : public Engine::Object
+{
+public:
+    void SavePicture(QelPhotoStorageData& record, Engine::SpritePtr picture);
+    // The player only names who asks for the videos; it plays nothing.
+    void SaveVideos(QelPhotoStorageData& record, Engine::Component* player);
+
+    static bool IsPictureFree(); // for this member, as long as there are some left
+    static int VideoPrice(const QelPhotoStorageData* record);
+
+private:
+    using Record = QelPhotoStorageData*; // stays where it is as long as the game runs
+
+    Engine::Task<> AskForPicture(Record record, Engine::SpritePtr picture);
+    Engine::Task<> StorePicture(Record record, Engine::SpritePtr picture);
+    void CountPicture(QelPhotoStorageData& record);
+
+    Engine::Task<> StoreVideos(Record record, Engine::Ref<Engine::Component> player);
+    Engine::Task<bool> StoreVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop);
+    Engine::Task<std::string> LoadVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop);
+    void CountVideos(QelPhotoStorageData& record);
+
+    bool mHasWatched = false; // an advertisement, and nothing was saved for it yet
+};
+
+}

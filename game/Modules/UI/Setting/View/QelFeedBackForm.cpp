@@ -1,0 +1,61 @@
+#include "game/Modules/UI/Setting/View/QelFeedBackForm.h"
+
+#include "engine/base/Format.h"
+#include "engine/input/TextInput.h"
+#include "framework/Platform/PlatformComponentBase.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "kit/Localization.h"
+
+using Qel::QelGameEntryBase;
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelFeedBackForm> sRegistered("QelFeedBackForm");
+
+void QelFeedBackForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mContentStr = Child<Engine::TextInput>("CommonDialog/Content/Input");
+    mEmailStr = Child<Engine::TextInput>("CommonDialog/Content/Input2");
+    OnClick("CommonDialog/Content/Button_Submit", &QelFeedBackForm::OnClick_Submit);
+    ClosesWith("CommonDialog/mBtn_Close");
+}
+
+void QelFeedBackForm::OnOpen(const Engine::Value& userData)
+{
+    UGuiForm::OnOpen(userData);
+    if (mIsUnsent)
+        return;
+    mContentStr->SetText("");
+    mEmailStr->SetText("");
+}
+
+void QelFeedBackForm::OnClick_Submit()
+{
+    if (!TakeClick())
+        return;
+    const std::string &content = mContentStr->GetText(), &address = mEmailStr->GetText();
+    if (content.empty())
+        return UIExtension::ShowTip("Feedback_Content_EmptyTips");
+    if (address.find('@') == std::string::npos)
+        return UIExtension::ShowTip("Feedback_Email_ErrorTips");
+    mIsUnsent = !QelGameEntryBase::Platform->SendEmail("", content, Tags(), address);
+    if (mIsUnsent)
+        return UIExtension::ShowTip("Feedback_Email_NotSent");
+    UIExtension::ShowTip("Feedback_Email_SubmitSuccess");
+    CloseWithClip();
+}
+
+std::string QelFeedBackForm::Tags()
+{
+    const QelPlayerService& player = QelPlayerService::Instance();
+    auto& phone = *QelGameEntryBase::Platform;
+    const std::string country = phone.CustomMethodByString("getCountry", "");
+    const std::string device = phone.CustomMethodByString("DeviceInfo", "");
+    return Engine::Format("LEVELTYPE: {0}\nLIFETIME:{1}\nLANGUAGE:{2}\nCOUNTRY:{3}\nDEVICE:{4}", player.GetLevel(),
+                          player.GetLoginDays(), Engine::NameOf(Kit::Localization::SystemLanguage()), country, device);
+}
+
+}

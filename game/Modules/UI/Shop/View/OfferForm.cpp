@@ -1,0 +1,56 @@
+#include "game/Modules/UI/Shop/View/OfferForm.h"
+
+#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
+#include "game/Modules/UI/Common/View/Countdown.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/Shop/View/QelShopBtn.h"
+
+namespace Lumara {
+
+namespace {
+
+template <class T>
+T* First(const Engine::Node* root)
+{
+    const std::vector<T*> all = root->GetAllInChildren<T>(true);
+    return all.empty() ? nullptr : all.front();
+}
+
+}
+
+void OfferForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mPrice = First<QelShopBtn>(GetNode());
+    mTime = First<Countdown>(GetNode());
+    mRewards = RewardRow(GetNode());
+    Listen(ItemSold, [this](const QelShopData* item) {
+        if (item && item == mItem)
+            OnBought();
+    });
+}
+
+void OfferForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    mItem = nullptr;
+    UGuiForm::OnClose(isShutdown, userData);
+}
+
+void OfferForm::Offer(QelShopData* item, std::int64_t endMillis)
+{
+    mItem = item;
+    if (!item)
+        return Close(true);
+    if (mPrice)
+        mPrice->SetShopData(item, UIFormId(GetUiformid()), ButtonType::ButtonType_Normal);
+    if (item->RewardData())
+        mRewards.Show(item->RewardData()->mRewardList, GetNode()->Name());
+    if (!mTime)
+        return;
+    mTime->GetNode()->SetActive(endMillis > 0);
+    if (endMillis > 0)
+        mTime->Run(endMillis, {Opening(), [this] { OnTimeOver(); }});
+}
+
+}

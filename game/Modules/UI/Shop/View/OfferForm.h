@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/Base/UGuiForm.h"
+#include "game/Modules/UI/Common/View/RewardRow.h"
+
+namespace Lumara {
+
+class Countdown;
+class QelShopBtn;
+class QelShopData;
+
+// A form that offers an item of the shop. The layout needs the shared parts and nothing else, wherever they stand: a
+// ShopBtn shows the price, PropAndAmount the rewards one by one, a text with="Countdown" the time. It leaves when the
+// item was bought or the time is over; what the purchase brings is the matter of whoever sells it (see Seller).
+//
+//     void QelGoldGiftForm::OnInit(const Engine::Value& userData)
+//     {
+//         OfferForm::OnInit(userData);
+//         ClosesWith("mBtn_Close");
+//     }
+//
+//     void QelGoldGiftForm::OnOpen(const Engine::Value& userData)
+//     {
+//         OfferForm::OnOpen(userData);
+//         const QelGoldGiftService& gifts = QelGoldGiftService::Instance();
+//         Offer(gifts.Item(), gifts.Data().DisappearTime);
+//     }
+class OfferForm : public UGuiForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnClose(bool isShutdown, const Engine::Value& userData) override;
+
+protected:
+    // None closes the form at once; without an end the time stays hidden.
+    void Offer(QelShopData* item, std::int64_t endMillis = 0);
+    QelShopData* Item() const { return mItem; }
+
+    virtual void OnBought() { CloseWithClip(); }
+    virtual void OnTimeOver() { Close(true); }
+
+    QelShopBtn* mPrice = nullptr;
+    RewardRow mRewards;
+    Countdown* mTime = nullptr; // none where the layout has none
+
+private:
+    QelShopData* mItem = nullptr;
+};
+
+}

@@ -1,0 +1,116 @@
+#include "game/Modules/UI/Shop/View/QelShopBaseCell.h"
+
+#include "engine/base/Numbers.h"
+#include "framework/Platform/QelPayData.h"
+#include "framework/UI/QelUILocalization.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Common/View/Countdown.h"
+#include "game/Modules/UI/Shop/Data/QelDiscountData.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Data/ShopWorth.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/Shop/View/QelShopBtn.h"
+
+namespace Lumara {
+
+namespace {
+
+constexpr int New = 1, Hot = 2; // the column StateType
+
+void Show(Engine::Node* mark, bool isShown)
+{
+    if (mark)
+        mark->SetActive(isShown);
+}
+
+}
+
+void QelShopBaseCell::OnCreated()
+{
+    mShopBuyBtn = Child<QelShopBtn>("ShopBuyBtn");
+    mImg_fiery = GetNode()->Find("mImg_fiery");
+    mImg_New = GetNode()->Find("mImg_New");
+    mDiscountBox = Child("mDiscountBox");
+    mTxt_Discount = Child<Qel::QelUILocalization>("mDiscountBox/mTxt_Discount");
+    mBonus = Child("mBonus");
+    mTxt_Bonus = Child<Qel::QelUILocalization>("mBonus/Text");
+    mBest = Child("mBest");
+    mTxt_Time = Child<Countdown>("mTxt_Time");
+    mText_Daily = Child<Qel::QelUILocalization>("mText_Daily");
+}
+
+void QelShopBaseCell::InitData(QelShopData* shopData, UGuiForm* form)
+{
+    mShopData = shopData;
+    uGuiForm = form;
+    if (!shopData)
+        return GetNode()->SetActive(false);
+    Show(mImg_fiery, shopData->Info().StateType == Hot);
+    Show(mImg_New, shopData->Info().StateType == New);
+    ShopCellIsShow();
+}
+
+const std::string& QelShopBaseCell::Owner() const
+{
+    return uGuiForm->GetNode()->Name();
+}
+
+bool QelShopBaseCell::ShopCellIsShow()
+{
+    const bool isShown = mShopData && QelShopService::OnShelf(*mShopData).IsOpen();
+    GetNode()->SetActive(isShown);
+    if (!isShown)
+        return false;
+    mShopBuyBtn->SetShopData(mShopData, UIFormId::ShopForm, ButtonType::ButtonType_Normal);
+    ShowDaily();
+    ShowDiscount();
+    RefreshData();
+    return true;
+}
+
+void QelShopBaseCell::ShowDaily()
+{
+    const int limit = mShopData->Info().LimitCount;
+    mText_Daily->GetNode()->SetActive(limit > 0 && mShopData->Info().Reset);
+    mText_Daily->SetKey("Shop_Daily", mShopData->ShopStorageData().ReceiveCount(), limit);
+}
+
+// --- What it saves
+
+void QelShopBaseCell::ShowDiscount()
+{
+    const QelDiscountData* discount = mShopData->IsDiscount();
+    const OfferWindow shelf = QelShopService::OnShelf(*mShopData);
+    const std::int64_t end = discount ? discount->mEndTime : shelf.End == OfferWindow::Always().End ? 0 : shelf.End;
+    mTxt_Time->GetNode()->SetActive(end > 0);
+    mTxt_Time->Stop();
+    if (end > 0)
+        mTxt_Time->Run(end, {this, [this] { ShopCellIsShow(); }}, TimeStyle::Hours);
+
+    const int percent = discount ? PercentLeft() : mShopData->Info().Discount;
+    mDiscountBox->SetActive(percent > 0);
+    mTxt_Discount->SetKey("Common_Off", float(percent));
+    const int bonus = percent > 0 ? 0 : ShopWorth::BonusOf(*mShopData);
+    mBonus->SetActive(bonus > 0);
+    mTxt_Bonus->SetKey("Shop_Bonus", bonus);
+}
+
+void QelShopBaseCell::SetIsBest(bool isBest)
+{
+    mBest->SetActive(isBest);
+}
+
+// What it costs now, of its full price; 0 where there is nothing to compare. The store's own prices count, as soon as
+// both are known.
+int QelShopBaseCell::PercentLeft() const
+{
+    const QelShopData& soldAs = mShopData->DiscountAppShopData();
+    const Qel::QelPayData *now = soldAs.GetPayData(), *before = mShopData->GetPayData();
+    const bool isKnown = now && before && before->mPriceAmountMicros > 0;
+    const double price = isKnown ? double(now->mPriceAmountMicros) : double(soldAs.Info().Cost);
+    const double full = isKnown ? double(before->mPriceAmountMicros) : double(mShopData->Info().Cost);
+    return full > 0 ? Engine::RoundToInt(price / full * 100) : 0;
+}
+
+}

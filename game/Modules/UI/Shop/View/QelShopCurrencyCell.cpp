@@ -1,0 +1,86 @@
+#include "game/Modules/UI/Shop/View/QelShopCurrencyCell.h"
+
+#include "framework/UI/QelUILocalization.h"
+#include "framework/Util/Control/QelImageList.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Data/ShopCellType.h"
+#include "game/Modules/UI/Shop/View/QelShopBtn.h"
+
+namespace Lumara {
+
+namespace {
+
+const Engine::RegisteredComponent<QelShopCurrencyCell> sRegistered("QelShopCurrencyCell");
+
+constexpr int ForMoney = 0, ForGold = 1, ForNothing = 2, NoAds = 3, Best = 4; // the backgrounds
+
+}
+
+void QelShopCurrencyCell::OnCreated()
+{
+    QelShopBaseCell::OnCreated();
+    mPropAndAmount = Child<QelCommonPropAndAmount>("PropAndAmount");
+    mImageBackList = Child<Qel::QelImageList>("Niche");
+    mTxt_Name = Child<Qel::QelUILocalization>("mTxt_Name");
+    mTipsBtn = Child("mTipsBtn");
+    OnClick("mTipsBtn", &QelShopCurrencyCell::OnClick_OpenOther);
+}
+
+bool QelShopCurrencyCell::IsNoAds() const
+{
+    return mShopData->InfoId() == QelCommonService::Instance().GetIntCommonValue("NoAds_Id");
+}
+
+int QelShopCurrencyCell::Background() const
+{
+    if (IsNoAds())
+        return NoAds;
+    if (mShopData->CostType() == ShopCostType::Gold)
+        return ForGold;
+    const bool isFree = mShopData->CostType() == ShopCostType::Free || mShopData->CostType() == ShopCostType::Video;
+    return isFree ? ForNothing : ForMoney;
+}
+
+void QelShopCurrencyCell::SetIsBest(bool isBest)
+{
+    QelShopBaseCell::SetIsBest(isBest);
+    mImageBackList->SetIndex(isBest ? Best : Background());
+}
+
+void QelShopCurrencyCell::InitData(QelShopData* shopData, UGuiForm* form)
+{
+    QelShopBaseCell::InitData(shopData, form);
+    if (!shopData)
+        return;
+    mImageBackList->SetIndex(Background());
+    mShopBuyBtn->GetNode()->SetActive(!IsNoAds());
+    mTipsBtn->SetActive(IsNoAds());
+}
+
+void QelShopCurrencyCell::RefreshData()
+{
+    const QelRewardSerializeData* rewards = mShopData->RewardData();
+    const QelRewardData* goods = rewards && !rewards->mRewardList.empty() ? &rewards->mRewardList.front() : nullptr;
+    mPropAndAmount->SetRewardObj(goods, Owner());
+    const QelPropInfo* prop = goods ? goods->PropInfo() : nullptr;
+    const bool isHelper = ShopCellType(mShopData->Info().CellType) == ShopCellType::Prop;
+    mTxt_Name->SetKey(isHelper && prop ? prop->Name : "", "");
+    if (IsNoAds())
+        mPropAndAmount->SetCount("No_Ads_Title");
+}
+
+void QelShopCurrencyCell::OnClick_OpenOther()
+{
+    SoundExtension::PlayClick();
+    UIExtension::OpenUIForm(UIFormId::NoADSForm);
+}
+
+}

@@ -1,0 +1,150 @@
+#include "game/Modules/UI/Shop/View/QelWheelCell.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/Image.h"
+#include "framework/UI/QelUILocalization.h"
+#include "framework/Util/UI/UIUtils.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Model/DataTable/QelWheelTurnInfo.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/View/Countdown.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Shop/Data/WheelKind.h"
+#include "game/Modules/UI/Shop/Data/WheelSector.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/Shop/Service/QelWheelService.h"
+#include "game/Modules/UI/Shop/View/QelShopBtn.h"
+#include "game/Modules/UI/Shop/View/WheelDisc.h"
+
+#include <algorithm>
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelWheelCell> sRegistered("QelWheelCell");
+
+void QelWheelCell::OnCreated()
+{
+    mTxt_Name = Child<Qel::QelUILocalization>("mTxt_Name");
+    mRedPoint = Child("RedPoint");
+    mFreeLayout = Child("FreeLayout");
+    mDiamondLayout = Child("DiamondLayout");
+    mCultivateLayout = Child("CultivateLayout");
+    for (std::size_t i = 0; i < mElementDevelopIcon.size(); ++i)
+        mElementDevelopIcon[i] = Child<Engine::Image>(Engine::Format("CultivateLayout/ElementDevelop/Icon{0}/Image", i));
+    mImg_Gift = Child<Engine::Image>("mImg_Gift");
+    mDisc = Child<WheelDisc>("Wheel/Disc");
+    mMany = FindOffer("Many");
+    mOnce = FindOffer("Once");
+    mManyPlace = mMany.button->GetNode()->AnchoredPosition();
+    mNextDay = Child<Countdown>("mTxt_DrawsOnce");
+    OnClick("ManyShopBuyBtn/mBtn", [this] { CountClick(mMany, mInfo->MaxCount); });
+    OnClick("OnceShopBuyBtn/mBtn", [this] { CountClick(mOnce, mInfo->MinCount); });
+    Listen(ItemChanged, &QelWheelCell::RefreshView);
+}
+
+QelWheelCell::Offer QelWheelCell::FindOffer(const std::string& name)
+{
+    return {Child<QelShopBtn>(name + "ShopBuyBtn"), Child(name + "ShopBuyBtn/mBtn/FreeImage"),
+            Child<Qel::QelUILocalization>("mTxt_Draws" + name)};
+}
+
+void QelWheelCell::SetData(const QelWheelTurnInfo& wheel, UGuiForm* form)
+{
+    mInfo = &wheel;
+    mForm = form;
+    mTxt_Name->SetKey(wheel.TitleName);
+    mDisc->Show(wheel);
+    const auto kind = WheelKind(wheel.UI);
+    mFreeLayout->SetActive(kind == WheelKind::Free);
+    mDiamondLayout->SetActive(kind == WheelKind::Diamond);
+    mCultivateLayout->SetActive(kind == WheelKind::Family);
+
+    // Members watch no videos for the free wheel.
+    const auto privilege = kind == WheelKind::Free ? VipPrivilegeType::VipPrivilegeType_Chests_ADFree
+                                                   : VipPrivilegeType::VipPrivilegeType_NULL;
+    const QelShopService& shop = QelShopService::Instance();
+    mMany.button->SetShopDataVipPrivilege(shop.GetShopData(wheel.ManyShopId), UIFormId::ShopForm,
+                                          ButtonType::ButtonType_Normal, privilege);
+    mOnce.button->SetShopData(shop.GetShopData(wheel.OnceShopId), UIFormId::ShopForm, ButtonType::ButtonType_Normal);
+    if (const QelShopData* item = mMany.button->ShopData())
+        Qel::UIUtils::ReplaceImageSpriteAsset(form, mImg_Gift, item->Info().Module, item->Info().AppIcon, true);
+    if (kind == WheelKind::Family)
+        ShowFamilies();
+    RefreshView();
+}
+
+// Those that can be won here, the ones that the wheel has given in grey.
+void QelWheelCell::ShowFamilies()
+{
+    std::vector<int> families;
+    for (const WheelSector& sector : WheelSector::Of(*mInfo)) {
+        for (int family = sector.first; sector.IsFamily() && family < sector.end; ++family)
+            families.push_back(family);
+    }
+    const std::vector<int> left = QelWheelService::Instance().FamiliesLeft(*mInfo);
+    for (std::size_t i = 0; i < mElementDevelopIcon.size(); ++i) {
+        Engine::Image* icon = mElementDevelopIcon[i];
+        const int id = i < families.size() ? families[i] : 0;
+        QelElementDevelopData* family = QelElementDevelopService::Instance().GetElementDevelopData(id);
+        icon->GetNode()->Parent()->SetActive(family != nullptr);
+        if (!family)
+            continue;
+        QelCommonService::ChangeIcon(icon, mForm, family->GetName(0, 0));
+        Qel::UIUtils::SetGray(icon, std::ranges::count(left, id) == 0);
+    }
+}
+
+// --- What a turn costs now
+
+void QelWheelCell::RefreshView()
+{
+    if (!mInfo)
+        return;
+    const bool isFree = WheelKind(mInfo->UI) == WheelKind::Free;
+    mRedPoint->SetActive(isFree && QelWheelService::Instance().CheckWheelFree());
+    mMany.freeMark->SetActive(isFree);
+    mOnce.freeMark->SetActive(isFree);
+    mMany.caption->GetNode()->SetActive(!isFree);
+    mNextDay->Stop();
+    if (isFree)
+        return ShowFreeDraws();
+    mMany.button->GetNode()->SetActive(true);
+    mOnce.button->GetNode()->SetActive(true);
+    mMany.button->GetNode()->SetAnchoredPosition(mManyPlace);
+    mMany.caption->SetKey("Wheel_Draws", mInfo->MaxCount);
+    mOnce.caption->SetKey("Wheel_Draws", mInfo->MinCount);
+}
+
+void QelWheelCell::ShowFreeDraws()
+{
+    const QelShopData *once = mOnce.button->ShopData(), *many = mMany.button->ShopData();
+    if (!once || !many)
+        return;
+    const int usedOnce = once->ShopStorageData().ReceiveCount();
+    const int used = usedOnce + many->ShopStorageData().ReceiveCount();
+    const int limit = once->Info().LimitCount + many->Info().LimitCount;
+    mOnce.button->GetNode()->SetActive(usedOnce <= 0);
+    mMany.button->GetNode()->SetActive(usedOnce > 0);
+    mMany.button->GetNode()->SetLocalPosition(mOnce.button->GetNode()->LocalPosition());
+    mOnce.caption->SetKey("", Engine::Format("{0}/{1}", used, limit));
+    if (used >= limit)
+        mNextDay->Run(OfferWindow::Midnight() + OfferWindow::Day, {this, &QelWheelCell::RefreshView}, TimeStyle::Hours);
+}
+
+void QelWheelCell::CountClick(const Offer& offer, int draws) const
+{
+    const QelShopData* item = offer.button->ShopData();
+    if (!item)
+        return;
+    const bool isFree = WheelKind(mInfo->UI) == WheelKind::Free;
+    const char* source = isFree ? (item->CostType() == ShopCostType::Free ? "Free" : "Ads")
+                                : (item->CostType() == ShopCostType::Gold ? "Gold" : "Diamond");
+    QelAnalyticsService::Instance().SendWheelDrop(std::to_string(mInfo->Id()), source,
+                                                  std::to_string(isFree ? 1 : draws));
+}
+
+}

@@ -1,0 +1,133 @@
+#include "game/Modules/UI/VIP/Data/QelVipData.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Model/DataTable/QelPrivilegeInfo.h"
+#include "game/Model/DataTable/QelVipInfo.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Settings.h"
+#include "kit/Tables.h"
+
+using Qel::QelTimeUtils;
+
+namespace Lumara {
+
+QelVipData::QelVipData(const QelVipInfo& info) : mVipInfo(&info)
+{
+    for (const QelPrivilegeInfo& row : GameEntry::DataTable->All<QelPrivilegeInfo>()) {
+        if (row.IsVipPrivilege && row.GetPrivilegeAt(info.VipType - 1) == 1)
+            mPermission |= row.PrivilegeType;
+    }
+    LoadData();
+    // It may have renewed itself before anybody asked for memberships in this run.
+    Update();
+}
+
+int QelVipData::InfoId() const
+{
+    return mVipInfo->Id();
+}
+
+QelShopData* QelVipData::AppShopData() const
+{
+    return QelShopService::Instance().GetShopData(mVipInfo->AppShopId);
+}
+
+// --- Since when, and until when
+
+bool QelVipData::IsForLife() const
+{
+    return mVipInfo->VipTime < 0;
+}
+
+std::int64_t QelVipData::EndTime() const
+{
+    return IsForLife() ? INT64_MAX : mLastBuyTime + mVipInfo->VipTime * OfferWindow::Day;
+}
+
+bool QelVipData::IsValidity() const
+{
+    return mLastBuyTime > 0 && QelTimeUtils::CurrentTimeMillis() <= EndTime();
+}
+
+void QelVipData::AddReceiveCount()
+{
+    ++mReceiveCount;
+    mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    SaveData();
+}
+
+void QelVipData::Update()
+{
+    const auto& known = GameEntry::Platform->ReCheckData();
+    const auto record = known.find(mVipInfo->AppShopId);
+    if (record == known.end())
+        return;
+    // Not every store says when; what was bought counts all the same.
+    if (record->second.mPurchaseTime > 0)
+        mLastBuyTime = GetStartTime(record->second.mPurchaseTime, mVipInfo->VipTime);
+    else if (!IsValidity())
+        mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    SaveData();
+}
+
+std::int64_t QelVipData::GetStartTime(std::int64_t startTime, int days)
+{
+    if (days <= 0)
+        return startTime;
+    const std::int64_t period = days * OfferWindow::Day;
+    return startTime + (QelTimeUtils::CurrentTimeMillis() - startTime) / period * period;
+}
+
+// --- On the disk: three numbers, as "1700000000000#0#1"
+
+static std::string StorageKey(const QelVipInfo& info)
+{
+    return Engine::Format("QelVipKey{0}", info.VipType);
+}
+
+void QelVipData::LoadData()
+{
+    const std::vector<std::string> parts = Engine::Split(GameEntry::Setting->GetString(StorageKey(*mVipInfo)), '#');
+    if (parts.size() < 3)
+        return;
+    mLastBuyTime = Engine::ParseLong(parts[0]).value_or(0);
+    mBuyCount = Engine::ParseInt(parts[1]).value_or(0);
+    mReceiveCount = Engine::ParseInt(parts[2]).value_or(0);
+}
+
+void QelVipData::SaveData() const
+{
+    GameEntry::Setting->SetString(StorageKey(*mVipInfo),
+                                  Engine::Format("{0}#{1}#{2}", mLastBuyTime, mBuyCount, mReceiveCount));
+    GameEntry::Setting->Save();
+}
+
+// --- What it costs
+
+std::string QelVipData::GetGoodsPriceStr() const
+{
+    const QelShopData* item = AppShopData();
+    return item ? item->GetGoodsPriceByString() : "";
+}
+
+std::string QelVipData::GetRealDiscountPrice() const
+{
+    const QelShopData* item = AppShopData();
+    return item ? item->RealDiscountPrice() : "";
+}
+
+std::string QelVipData::GetRealDiscount() const
+{
+    const QelShopData* item = AppShopData();
+    const bool isCheaper = item && item->GetRealDiscount() > 0 && item->DiscountPriceAndOriginalPriceIsSame();
+    return isCheaper ? Engine::Format("{0}%OFF", 100 - item->GetRealDiscount()) : "";
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Lumara {
+
+class QelShopData;
+class QelVipInfo;
+
+// One of the memberships: what it opens, and since when the player has it.
+class QelVipData
+{
+public:
+    explicit QelVipData(const QelVipInfo& info);
+
+    const QelVipInfo& VipInfo() const { return *mVipInfo; }
+    int InfoId() const;
+    int Permission() const { return mPermission; } // bits of VipPrivilegeType
+    QelShopData* AppShopData() const;              // what sells it
+
+    // --- Since when, and until when
+    std::int64_t LastBuyTime() const { return mLastBuyTime; } // 0 for never
+    int ReceiveCount() const { return mReceiveCount; }
+    bool IsForLife() const;
+    bool IsValidity() const; // until its last moment, and in it
+    std::int64_t EndTime() const;
+
+    // It was bought and runs from now on.
+    void AddReceiveCount();
+    // Takes over what the store says about it, if it says anything.
+    void Update();
+    // When the period began that runs now, for a purchase that renews itself every so many days.
+    static std::int64_t GetStartTime(std::int64_t startTime, int days);
+
+    // --- What it costs
+    std::string GetGoodsPriceStr() const;
+    std::string GetRealDiscountPrice() const; // the store's own offer
+    std::string GetRealDiscount() const;      // what that saves, "51%OFF"; empty without one
+
+private:
+    void LoadData();
+    void SaveData() const;
+
+    const QelVipInfo* mVipInfo;
+    int mPermission = 0;
+    std::int64_t mLastBuyTime = 0;
+    int mBuyCount = 0, mReceiveCount = 0;
+};
+
+}

@@ -1,0 +1,27 @@
+#include "game/Modules/UI/VIP/View/QelVipPopForm.h"
+
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "game/Modules/UI/VIP/View/ClubPage.h"
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelVipPopForm> sRegistered("QelVipPopForm");
+
+void QelVipPopForm::OnInit(const Engine::Value& userData)
+{
+    UGuiForm::OnInit(userData);
+    mClub = Child<ClubPage>("Contain");
+    ClosesWith("Contain/Btn_Close");
+}
+
+void QelVipPopForm::OnOpen(const Engine::Value& userData)
+{
+    UGuiForm::OnOpen(userData);
+    const int wish = userData.Is<int>() ? userData.ToInt() : 0;
+    mClub->Open(this, wish == QelVipService::Lifetime || !mWasSeen ? wish : 0);
+    mWasSeen = true;
+    QelAnalyticsService::Instance().SendPopStageEvent("vip");
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/Base/UGuiForm.h"
+
+namespace Lumara {
+
+class ClubPage;
+
+// The club comes to players who aren't members. It may be opened with a membership to begin with, of which only that
+// for life takes the place of what the player has looked at himself.
+class QelVipPopForm : public UGuiForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+
+private:
+    ClubPage* mClub = nullptr;
+    bool mWasSeen = false;
+};
+
+}

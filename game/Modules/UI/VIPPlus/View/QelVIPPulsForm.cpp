@@ -1,0 +1,67 @@
+#include "game/Modules/UI/VIPPlus/View/QelVIPPulsForm.h"
+
+#include "engine/text/Text.h"
+#include "framework/UI/QelUILocalization.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Modules/UI/Common/View/QelSlideVideoMask.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelVIPPulsForm> sRegistered("QelVIPPulsForm");
+
+void QelVIPPulsForm::OnInit(const Engine::Value& userData)
+{
+    OfferForm::OnInit(userData);
+    ClosesWith("Content/mClose");
+    mQelSlideVideoMask = Child<QelSlideVideoMask>("Content/mPhotoBg/Layout/Move0/Mask");
+    mVipIcon = Child("Content/VipIcon");
+    mRewardBox = Child("Content/RewardBox");
+    mBefore = Child("Content/mBefore");
+    mText_Title0 = Child<Qel::QelUILocalization>("Content/mText_Title0");
+    mText_Title1 = Child<Qel::QelUILocalization>("Content/mText_Title1");
+    mText_Dec = Child<Qel::QelUILocalization>("Content/mText_Dec");
+}
+
+void QelVIPPulsForm::OnOpen(const Engine::Value& userData)
+{
+    OfferForm::OnOpen(userData);
+    QelVIPPulsService::Instance().CheckUnlock();
+    ShowView();
+    ShowSeries();
+}
+
+void QelVIPPulsForm::OnTimeOver()
+{
+    QelVIPPulsService::Instance().CheckUnlock();
+    ShowView();
+}
+
+void QelVIPPulsForm::ShowView()
+{
+    const bool isForLife = QelVipService::Instance().VipType() == QelVipService::Lifetime;
+    const QelVIPPulsService& offer = QelVIPPulsService::Instance();
+    mVipIcon->SetActive(!isForLife);
+    mRewardBox->SetActive(isForLife);
+    mBefore->SetActive(!isForLife);
+    if (const QelVipData* alone = QelVipService::Instance().GetVipData(QelVipService::Lifetime))
+        mBefore->Find("Text")->Get<Engine::Text>()->SetText(alone->GetGoodsPriceStr());
+    mText_Title0->SetKey(isForLife ? "VIPPlus_TitleProp" : "VIPPlus_Title");
+    mText_Dec->SetKey(isForLife ? "VIPPlus_DesProp" : "VIPPlus_Des");
+    QelAnalyticsService::Instance().SendPopStageEvent(isForLife ? "rescue_nolva" : "vipPuls");
+    Offer(offer.Item(), offer.EndTimes());
+}
+
+void QelVIPPulsForm::ShowSeries()
+{
+    const QelPhotoSeriesInfo* series = QelVIPPulsService::Instance().Series();
+    if (!series)
+        return;
+    mText_Title1->SetKey(series->Name);
+    mQelSlideVideoMask->SetDataByImageUrl(series->ImageUrl, this);
+    mQelSlideVideoMask->SetDataByVideoUrl(series->VideoUrl, this);
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/Modules/UI/Shop/View/OfferForm.h"
+
+namespace Qel {
+class QelUILocalization;
+}
+
+namespace Lumara {
+
+class QelSlideVideoMask;
+
+// Membership for life with the photographs that come with it, or for who has that already, a pack with the same ones.
+class QelVIPPulsForm : public OfferForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+
+private:
+    void OnTimeOver() override;
+    void ShowView();
+    void ShowSeries();
+
+    QelSlideVideoMask* mQelSlideVideoMask = nullptr;
+    Engine::Node *mVipIcon = nullptr, *mRewardBox = nullptr;
+    Engine::Node* mBefore = nullptr; // what the membership costs alone
+    Qel::QelUILocalization *mText_Title0 = nullptr, *mText_Title1 = nullptr, *mText_Dec = nullptr;
+};
+
+}

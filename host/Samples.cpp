@@ -1,0 +1,85 @@
+#include "host/Samples.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Modules/UI/Common/Data/CommonRewardFormData.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Game/Data/QelGameSuccessData.h"
+#include "game/Modules/UI/Game/View/SettingPopType.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
+#include "game/Modules/UI/Winning/Data/OutPropData.h"
+#include "kit/Localization.h"
+
+#include <map>
+
+namespace Host {
+
+using namespace Lumara;
+using Engine::Value;
+
+namespace {
+
+QelPhotoData* Photo()
+{
+    return QelPhotoService::Instance().GetGuidePhoto();
+}
+
+std::vector<QelRewardData> Rewards()
+{
+    std::vector<QelRewardData> rewards;
+    for (const auto& [prop, count] : {std::pair{20005, 500}, {20006, 20}, {20010, 1}})
+        rewards.push_back({prop, count, 0});
+    return rewards;
+}
+
+Value Win()
+{
+    static QelGameSuccessData win;
+    win.Gold = 120;
+    win.IsSuccess = true;
+    win.RewardProgressType = RewardProgressType::RewardProgressType_THREE;
+    win.GameRewards = Rewards();
+    win.PhotoDatas = {Photo(), Photo(), Photo(), Photo()};
+    return &win;
+}
+
+const std::map<UIFormId, Value (*)()> Samples = {
+    {UIFormId::MsgTip, [] { return Value(Qel::QelGameEntryBase::Localization->GetString("PopView.SaveFailed.Tips")); }},
+    {UIFormId::CommonRewardForm,
+     [] {
+         return Value(CommonRewardFormData{Rewards(), {}, {}});
+     }},
+    {UIFormId::CommonRewardPhotoForm, [] { return Value(Photo()); }},
+    {UIFormId::PhotoDetailsForm, [] { return Value(Photo()); }},
+    {UIFormId::PhotoSeriesListForm, [] { return Value(QelPhotoService::Instance().GetSeriesInfos().front()); }},
+    {UIFormId::PhotoThemeListForm, [] { return Value(QelPhotoService::Instance().GetSeriesInfos().front()); }},
+    {UIFormId::ElementDevelopUpLevelForm,
+     [] { return Value(QelElementDevelopService::Instance().SeriesDataList().front().get()); }},
+    {UIFormId::GameBuyPropForm, [] { return Value(PropEnumType::MagicItem); }},
+    {UIFormId::GameReviveForm, [] { return Value(GameRestartType::OutSpace); }},
+    {UIFormId::GameFailForm, [] { return Value(LevelType::NORMAL); }},
+    {UIFormId::GameSuccessForm, &Win},
+    {UIFormId::GameSettingPopForm, [] { return Value(SettingPopType::SettingPopType_Quit); }},
+    {UIFormId::WinningOutPropForm,
+     [] {
+         return Value(OutPropData{OutPropOpenWay::Start, Photo()});
+     }},
+    {UIFormId::ShopInsufficientPropForm,
+     [] {
+         static ShopInsufficientPropData request{500, PropEnumType::Gold, {}};
+         return Value(&request);
+     }},
+};
+
+}
+
+Value SampleFor(UIFormId form)
+{
+    const auto sample = Samples.find(form);
+    return sample == Samples.end() ? Value() : sample->second();
+}
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Host {
+
+// The steps of a script that take its player straight to what is to be seen: see Options::Help().
+class Shortcuts
+{
+public:
+    static bool Has(const std::string& verb);
+    // Throws with the reason why it can't be done.
+    static void Do(const std::string& verb, const std::vector<std::string>& words);
+};
+
+}

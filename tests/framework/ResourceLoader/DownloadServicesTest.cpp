@@ -1,0 +1,142 @@
+#include "engine/base/Files.h"
+#include "engine/scene/Node.h"
+#include "engine/web/HttpClient.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Toolbox/ResourceLoader/QelAsyncImageDownload.h"
+#include "framework/Toolbox/ResourceLoader/QelDownloadService.h"
+#include "framework/Toolbox/ResourceLoader/QelUpdateResourceService.h"
+#include "kit/Frame.h"
+#include "kit/Resources.h"
+#include "tests/framework/FileServer.h"
+#include "tests/framework/FreshGame.h"
+#include "tests/kit/FakeResourceUpdates.h"
+
+using namespace Engine;
+using namespace Qel;
+
+namespace {
+
+class DownloadServicesTest : public FreshGame
+{
+protected:
+    void SetUp() override
+    {
+        FreshGame::SetUp();
+        QelGameEntryBase::Download = Kit::Modules::Add<Kit::Downloads>();
+        QelGameEntryBase::Resource = Kit::Modules::Add<Kit::Resources>();
+    }
+    void Wait()
+    {
+        for (int i = 0; i < 3; ++i) {
+            HttpClient::Finish();
+            Kit::Frame::RunFor(0.1f);
+        }
+    }
+    // Notes the end of a group: "Beach1 ".
+    QelUpdateResourceService::CallBack Note()
+    {
+        return {&owner, [this](CallBackStatus status, std::int64_t, std::int64_t, const std::string& name) {
+                    if (status == CallBackStatus::CALL_SUCCESS || status == CallBackStatus::CALL_FALIED)
+                        heard += name + std::to_string(int(status)) + " ";
+                }};
+    }
+
+    FileServer server;
+    Scope owner;
+    std::string heard;
+};
+
+}
+
+TEST_F(DownloadServicesTest, EachDownloadTellsItsOwnCaller)
+{
+    server.Replace("/7.map", "a map");
+    auto& service = QelDownloadService::Instance();
+    DownloadData last;
+    const auto note = [&](CallBackStatus status, const DownloadData& data) {
+        if (status != CallBackStatus::CALL_UPDATE)
+            heard += data.DownloadUri.back() + std::to_string(int(status)) + " ";
+        if (status == CallBackStatus::CALL_SUCCESS)
+            last = data;
+    };
+    QelGameEntryBase::Download->Add((Folders::Persistent() / "other").string(), server.Address() + "/7.map");
+    service.AddDownload("Maps", "7.map", server.Address() + "/7.map", {}, {&owner, note});
+    Wait();
+    service.AddDownload("Maps", "8", server.Address() + "/8", {}, {&owner, note});
+    Wait();
+    EXPECT_EQ(heard, "p11 p1 811 82 ");
+    EXPECT_EQ(Files::Read(last.DownloadPath), "a map");
+    EXPECT_EQ(last.CurrentLength, 5);
+    EXPECT_EQ(last.TotalLength, 5);
+}
+
+TEST_F(DownloadServicesTest, GroupsComeOneAfterTheOtherTheUrgentOnesFirst)
+{
+    auto& service = QelUpdateResourceService::Instance();
+    service.UpdateResources("Packaged", Note());
+    Wait();
+    EXPECT_EQ(std::exchange(heard, {}), "Packaged1 ") << "it came with the game";
+
+    auto updates = std::make_unique<FakeResourceUpdates>();
+    FakeResourceUpdates& source = *updates;
+    QelGameEntryBase::Resource->SetUpdates(std::move(updates));
+    source.files = {{"a.dat", 100, 1}}; // the first attempt fails
+    service.UpdateResources("Beach", Note());
+    service.UpdateResources("Woods", Note());
+    service.UpdateResources("Lake", Note(), 5);
+    service.UpdateResources("Town", Note(), 5);
+    service.UpdateResources("Coast", Note(), 5);
+    service.UpdateResources("Coast", Note(), 9);
+    const auto dunes = Note();
+    service.UpdateResources("Dunes", dunes);
+    service.CancelCallBack("Dunes", dunes);
+    EXPECT_EQ(source.updateCount, 1);
+    Wait();
+    EXPECT_EQ(std::exchange(heard, {}), "Beach2 Beach1 Coast1 Lake1 Town1 Woods1 ");
+
+    // Each attempt that is made again says so, and then the end, which doesn't hold up the next group.
+    source.files = {{"b.dat", 100, 9}};
+    service.UpdateResources("Beach", Note());
+    service.UpdateResources("Woods", Note());
+    Wait();
+    Wait();
+    EXPECT_EQ(heard, "Beach2 Beach2 Beach2 Beach2 Woods2 Woods2 Woods2 Woods2 ");
+}
+
+TEST_F(DownloadServicesTest, AnImageShowsWhatItWasAskedForLast)
+{
+    server.Replace("/2.png", Picture(2, 1).EncodePng());
+    server.Replace("/3.png", Picture(3, 1).EncodePng());
+    Node* node = Node::Create("Pictures");
+    auto *first = node->Add<Image>(), *second = Node::Create("Second", node)->Add<Image>();
+    auto& loader = QelAsyncImageDownload::Instance();
+    const auto show = [&](Image* image, const char* path) { loader.SetAsyncImage(server.Address() + path, image); };
+    loader.placeholder = Sprite::Missing();
+
+    show(first, "/2.png");
+    show(first, "/3.png");
+    show(second, "/2.png");
+    EXPECT_EQ(first->GetSprite(), loader.placeholder);
+    Wait();
+    EXPECT_EQ(first->GetSprite()->Size(), Vec2(3, 1));
+    EXPECT_EQ(second->GetSprite()->Size(), Vec2(2, 1));
+    EXPECT_EQ(server.TakeAsked().size(), 2u);
+
+    // From the copy, unless that is damaged.
+    show(first, "/2.png");
+    Wait();
+    EXPECT_EQ(first->GetSprite()->Size(), Vec2(2, 1));
+    EXPECT_EQ(server.TakeAsked().size(), 0u);
+    for (const auto& copy : std::filesystem::directory_iterator(Folders::Persistent() / "ImageCache"))
+        Files::Write(copy.path(), "noise");
+    show(first, "/3.png");
+    Wait();
+    EXPECT_EQ(first->GetSprite()->Size(), Vec2(3, 1));
+
+    show(first, "/none.png");
+    Wait();
+    EXPECT_EQ(first->GetSprite(), loader.placeholder);
+    node->Destroy();
+    loader.GetNode()->Destroy();
+    Kit::Frame::Run(0.01f);
+}

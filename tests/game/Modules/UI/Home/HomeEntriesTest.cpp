@@ -1,0 +1,121 @@
+#include "engine/scene/Scene.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Home/View/QelHomeForm.h"
+#include "game/Modules/UI/Shop/Data/ShopMenubar.h"
+#include "host/Sight.h"
+#include "kit/Localization.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+using namespace Lumara;
+using Qel::QelTimeUtils;
+
+namespace {
+
+constexpr std::int64_t Hour = 3'600'000, Day = 24 * Hour;
+
+constexpr Qel::News<> RoundBegins{1, "RoundBegins"};
+
+// An offer in rounds of three days.
+class TimedEntry : public QelCommonEntBase
+{
+public:
+    inline static std::int64_t end = 0;
+    inline static bool isUnlocked = true;
+
+    void OnCreated() override
+    {
+        QelCommonEntBase::OnCreated();
+        Listen(RoundBegins, &TimedEntry::ShowBtn);
+    }
+    bool IsUnlock() override { return isUnlocked; }
+    std::int64_t EndTime() override { return end; }
+};
+const Engine::RegisteredComponent<TimedEntry> sTimed("TimedEntry");
+
+class HomeEntriesTest : public ViewTest
+{
+};
+
+}
+
+TEST_F(HomeEntriesTest, AnOfferCountsDownLeavesWhenItIsOverAndComesBackWithItsNews)
+{
+    Qel::QelGameEntryBase::Localization->AddText("Time_Day", "d");
+    Qel::QelGameEntryBase::Localization->AddText("Time_Hour", "h");
+    TimedEntry::end = QelTimeUtils::CurrentTimeMillis() + 30 * Day + 500; // more milliseconds than 32 bits hold
+    auto* entry = Show("<Use part='HomeEntry' name='Offer' entry='TimedEntry'/>")
+                      ->GetNode()
+                      ->Find("Offer")
+                      ->Get<QelCommonEntBase>();
+    entry->OnAddNotification();
+    Kit::Frame::Run(0.1f);
+    EXPECT_EQ(Host::Sight::TextOf(entry->GetNode()), "30d 00h");
+
+    const auto sleep = [](double hours) {
+        PassHours(hours);
+        Kit::Frame::Run(0.1f);
+    };
+    sleep(29 * 24 + 1);
+    EXPECT_EQ(Host::Sight::TextOf(entry->GetNode()), "23:00:00");
+    sleep(22.9);
+    EXPECT_TRUE(entry->GetNode()->IsActive());
+    sleep(0.11);
+    EXPECT_FALSE(entry->GetNode()->IsActive());
+
+    TimedEntry::end = QelTimeUtils::CurrentTimeMillis() + Hour;
+    RoundBegins.PushNow(nullptr);
+    EXPECT_TRUE(entry->GetNode()->IsActive());
+
+    entry->OnRemoveNotification(); // the page is closed
+    TimedEntry::isUnlocked = false;
+    RoundBegins.PushNow(nullptr);
+    EXPECT_TRUE(entry->GetNode()->IsActive());
+    entry->OnAddNotification();
+    EXPECT_FALSE(entry->GetNode()->IsActive());
+}
+
+TEST_F(HomeEntriesTest, AnEntryShowsFromTheLevelOnThatOpensItsFeature)
+{
+    auto* entry = Show("<Use part='HomeEntry' name='Task' form='CheckInForm'/>")
+                      ->GetNode()
+                      ->Find("Task")
+                      ->Get<QelCommonEntBase>();
+    entry->OnAddNotification();
+    EXPECT_FALSE(entry->GetNode()->IsActive());
+    for (int level = 1; level < 20; ++level)
+        Player().LevelUp();
+    Kit::Frame::Run(0.1f);
+    ASSERT_TRUE(entry->GetNode()->IsActive());
+    entry->GetNode()->Get<Engine::Button>()->Click();
+    EXPECT_EQ(Opened(UIFormId::CheckInForm), 1);
+}
+
+TEST_F(HomeEntriesTest, TheWheelIsAlwaysThereAndLeadsToItsTabOfTheShop)
+{
+    ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
+    Press("TopLeftContent/Wheel");
+    const MainFormData& way = QelMainService::Instance().mMainFormData;
+    EXPECT_EQ(way.formId, UIFormId::ShopForm);
+    EXPECT_EQ(*way.userData.Find<ShopMenubar>(), ShopMenubar::Wheel);
+    EXPECT_EQ(Counted("Draw_enter"), 1);
+}
+
+TEST_F(HomeEntriesTest, SixteenFindRoomBesideTheShortestPhotograph)
+{
+    constexpr float TitleOfPhotograph = 670; // from below
+    constexpr int AtOnce = 8;                // on a side; some never show together
+    Engine::Scene::SetCanvasSize({1080, 1920});
+    ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
+    for (const char* corner : {"TopLeftContent", "TopRightContent"}) {
+        Engine::Node* column = Part(corner);
+        while (column->ChildCount() < AtOnce)
+            column->ChildAt(0)->Clone(column);
+        for (int i = 0; i < column->ChildCount(); ++i)
+            column->ChildAt(i)->SetActive(i < AtOnce);
+        Engine::Scene::ResolveLayouts();
+        const Engine::Node* last = column->ChildAt(AtOnce - 1);
+        EXPECT_GE(last->WorldRect().y + 960, TitleOfPhotograph) << corner;
+    }
+}

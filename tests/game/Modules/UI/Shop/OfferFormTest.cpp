@@ -1,0 +1,83 @@
+#include "game/Modules/UI/Shop/View/OfferForm.h"
+
+#include "engine/text/Text.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
+#include "game/Modules/UI/Common/View/Countdown.h"
+#include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+using namespace Lumara;
+using Qel::QelTimeUtils;
+
+namespace {
+
+class PackForm : public OfferForm
+{
+public:
+    using OfferForm::mRewards;
+    using OfferForm::mTime;
+    using OfferForm::Offer;
+    int bought = 0;
+
+private:
+    void OnBought() override { ++bought; }
+};
+const Engine::RegisteredComponent<PackForm> sPackForm("OfferTestForm");
+
+class OfferFormTest : public ViewTest
+{
+protected:
+    void SetUp() override
+    {
+        ViewTest::SetUp();
+        QelShopService::Instance().OnInitData();
+    }
+    static PackForm* Open()
+    {
+        Engine::Templates::Define("OfferTest", R"(
+            <OfferTestForm anchor="Fill"><Text name="Time" with="Countdown"/><Use part="ShopBtn"/>
+              <Use part="PropAndAmount"/><Use part="PropAndAmount"/><Use part="PropAndAmount"/></OfferTestForm>)");
+        Kit::Forms& forms = *Qel::QelGameEntryBase::UI;
+        return dynamic_cast<PackForm*>(forms.Find(forms.Open("OfferTest", "Top")));
+    }
+};
+
+}
+
+TEST_F(OfferFormTest, ShowsTheItemAndLeavesWhenItsTimeIsOver)
+{
+    PackForm* form = Open();
+    QelShopData* item = QelShopService::Instance().GetShopData(101);
+    form->Offer(item, QelTimeUtils::CurrentTimeMillis() + 3 * OfferWindow::Hour + 1500);
+    Kit::Frame::Run(0.1f);
+    EXPECT_EQ(form->mTime->GetNode()->Get<Engine::Text>()->GetText(), "03:00:01");
+    std::size_t shown = 0;
+    for (const QelCommonPropAndAmount* place : form->mRewards.Places())
+        shown += place->GetNode()->IsActive();
+    EXPECT_EQ(shown, item->RewardData()->mRewardList.size());
+
+    QelShopService::Instance().ToPay(item, UIFormId::ShopForm);
+    EXPECT_EQ(form->bought, 1);
+
+    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + OfferWindow::Day); // the phone slept
+    Kit::Frame::Run(0.1f);
+    EXPECT_FALSE(form->IsOpen());
+}
+
+TEST(OfferWindowTest, ComesAgainAfterItsPause)
+{
+    constexpr std::int64_t Hour = OfferWindow::Hour;
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    // hours since it began, 48 long with pauses of 24 -> begin of the one that counts now, seen from now
+    const std::pair<std::int64_t, std::int64_t> cases[] = {{-5, 5}, {10, -10}, {50, 22}, {73, -1}, {72 * 9 + 60, 12}};
+    for (const auto& [since, begin] : cases) {
+        const OfferWindow next = OfferWindow{now - since * Hour, 0}.Following(48, 24);
+        EXPECT_NEAR(double(next.Start - now) / double(Hour), double(begin), 0.01) << since;
+        EXPECT_EQ(next.End - next.Start, 48 * Hour);
+    }
+    EXPECT_TRUE(OfferWindow::FromNow(0).IsOpen()) << "an hour is the least";
+}

@@ -1,0 +1,83 @@
+#include "game/Modules/UI/Common/Service/Seller.h"
+
+#include "framework/DataBase/Stored.h"
+#include "framework/Factory/QelInstance.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "kit/Frame.h"
+#include "tests/game/Modules/UI/Shop/PlayedShop.h"
+
+using namespace Lumara;
+
+namespace {
+
+constexpr int Pack = 201;
+
+struct Ledger
+{
+    int sold = 0;
+    MEMBERS(Ledger, sold)
+};
+
+// Sells the pack, unless it is broken.
+class LedgerService : public Qel::QelInstance<LedgerService>, public Seller
+{
+public:
+    inline static bool isBroken = false;
+
+    Qel::Stored<Ledger> ledger{"LedgerTestKey"};
+    int seen = 0;
+
+    bool Sells(int shopId) const override { return shopId == Pack; }
+    void OnSold(QelShopData&) override
+    {
+        if (isBroken)
+            throw std::runtime_error("the ledger is full");
+        ledger.Change([](Ledger& record) { ++record.sold; });
+    }
+    void OnSeen(QelShopData&) override { ++seen; }
+};
+const RegisteredSeller<LedgerService> sSeller;
+
+class SellerTest : public PlayedShop
+{
+protected:
+    void SetUp() override
+    {
+        PlayedShop::SetUp();
+        LedgerService::isBroken = false;
+    }
+    static int Sold() { return LedgerService::Instance().ledger->sold; }
+};
+
+}
+
+TEST_F(SellerTest, HearsOfEachSaleWhetherOrNotAnybodyWaitsForIt)
+{
+    Buy(101);
+    EXPECT_EQ(Sold(), 0);
+    Buy(Pack);
+    Kit::Frame::RunFor(1);
+    EXPECT_EQ(Sold(), 1);
+    EXPECT_EQ(LedgerService::Instance().seen, 1) << "no form shows the rewards here";
+
+    phone->NextPurchase().After(5);
+    Buy(Pack);
+    RestartShop(); // the answer comes to a game that never asked
+    Kit::Frame::RunFor(6);
+    EXPECT_EQ(Sold(), 2);
+}
+
+TEST_F(SellerTest, WhatASellerCannotGiveIsKeptAndGoldComesBack)
+{
+    LedgerService::isBroken = true;
+    const std::string purse = Purse();
+    Buy(Pack);
+    Kit::Frame::RunFor(1);
+    EXPECT_EQ(Purse(), purse);
+    EXPECT_EQ(Heard(), "");
+
+    LedgerService::isBroken = false;
+    RestartShop();
+    Kit::Frame::RunFor(1);
+    EXPECT_EQ(Sold(), 1);
+}

@@ -1,0 +1,109 @@
+#include "engine/draw/Canvas.h"
+#include "engine/text/Text.h"
+#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Shop/Data/ShopMenubar.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/Shop/Service/QelWheelService.h"
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+using namespace Lumara;
+using Engine::Node;
+
+namespace {
+
+// The shop on its tab of wheels: the free one, the one for diamonds, and the one with families of goods.
+class WheelScreenTest : public ViewTest
+{
+protected:
+    void SetUp() override
+    {
+        ViewTest::SetUp();
+        Node::Create("Clock")->Add<QelCommonTimeManager>();
+        QelShopService::Instance().OnInitData();
+        QelMainService::Instance().SetCurrSelectUIFormId(UIFormId::ShopForm);
+        Player().SetProp(PropEnumType::Diamond, 1000);
+    }
+    void Enter()
+    {
+        mVisit.userData = ShopMenubar::Wheel;
+        Open("ShopForm", &mVisit, "Shop");
+        Kit::Frame::RunFor(0.1f);
+    }
+    Node* Wheel(int place) const { return Part("WheelScrollView/Viewport/Content/" + std::to_string(place)); }
+    bool IsSeen(int wheel, const char* path) const { return Wheel(wheel)->Find(path)->IsActiveInTree(); }
+    std::string TextOf(int wheel, const char* path) const { return Wheel(wheel)->Find(path)->Get<Engine::Text>()->GetText(); }
+    void Buy(int wheel, const char* button) const
+    {
+        Wheel(wheel)->Find(std::string(button) + "ShopBuyBtn/mBtn")->Get<Engine::Button>()->Click();
+    }
+    bool IsTurning() const { return Part("WheelScrollView/Spin/Stage")->IsActiveInTree(); }
+    float Promise() const { return Part("WheelScrollView/WheelBox")->Get<Engine::CanvasGroup>()->Alpha(); }
+
+    MainFormData mVisit;
+};
+
+}
+
+TEST_F(WheelScreenTest, TheFreeWheelCountsItsDrawsAndThenTheTimeToTheNextDay)
+{
+    Enter();
+    EXPECT_TRUE(IsSeen(0, "FreeLayout") && IsSeen(1, "DiamondLayout") && IsSeen(2, "CultivateLayout"));
+    const Engine::Vec2 place = Wheel(0)->Find("OnceShopBuyBtn")->Position();
+    for (int drawn = 0; drawn < 6; ++drawn) {
+        EXPECT_EQ(TextOf(0, "mTxt_DrawsOnce"), std::to_string(drawn) + "/6");
+        EXPECT_EQ(IsSeen(0, "OnceShopBuyBtn"), drawn == 0);
+        EXPECT_EQ(IsSeen(0, "ManyShopBuyBtn"), drawn > 0);
+        EXPECT_EQ(IsSeen(0, "RedPoint"), drawn == 0);
+        Buy(0, drawn == 0 ? "Once" : "Many");
+        Kit::Frame::RunFor(8);
+    }
+    EXPECT_EQ(Wheel(0)->Find("ManyShopBuyBtn")->Position(), place);
+    EXPECT_EQ(TextOf(0, "mTxt_DrawsOnce").size(), 8u) << "01:02:03";
+    EXPECT_EQ(Counted("Draw_drop"), 6);
+    PassHours(24);
+    Kit::Frame::RunFor(3);
+    EXPECT_EQ(TextOf(0, "mTxt_DrawsOnce"), "0/6");
+    EXPECT_TRUE(IsSeen(0, "OnceShopBuyBtn"));
+}
+
+TEST_F(WheelScreenTest, WhatWasWonIsShownOnceHoweverTheSpinEnds)
+{
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"by itself", [] { Kit::Frame::RunFor(12); }},
+        {"by a tap", [this] { Press("WheelScrollView/Spin/Stage/mBtn_Skip"); }},
+        {"as the player leaves", [this] { Press("mImg_MenubarBg/mBtn_Shop"); }},
+        {"as the form closes", [this] { mForm->Close(true); }},
+    };
+    for (const auto& [end, finish] : cases) {
+        Enter();
+        forms.clear();
+        Buy(1, "Many");
+        Kit::Frame::RunFor(1);
+        EXPECT_TRUE(IsTurning()) << end;
+        EXPECT_EQ(Opened(UIFormId::CommonRewardForm), 0) << end;
+        finish();
+        Kit::Frame::RunFor(12);
+        EXPECT_EQ(Opened(UIFormId::CommonRewardForm), 1) << end;
+        EXPECT_FALSE(IsOpen() && IsTurning()) << end;
+        mForm->Close(true);
+        Kit::Frame::RunFor(1);
+    }
+}
+
+TEST_F(WheelScreenTest, TellsForAWhileWhenAFamilyIsSure)
+{
+    Enter();
+    EXPECT_EQ(Promise(), 0);
+    while (!QelWheelService::Instance().CheckWheelGrandPrize()) {
+        Buy(2, "Once");
+        Press("WheelScrollView/Spin/Stage/mBtn_Skip");
+        Kit::Frame::RunFor(0.3f);
+    }
+    mForm->Close(true);
+    Kit::Frame::RunFor(1);
+    Enter();
+    EXPECT_EQ(Promise(), 1);
+    Kit::Frame::RunFor(6);
+    EXPECT_EQ(Promise(), 0);
+}

@@ -1,0 +1,203 @@
+#include "engine/base/Format.h"
+#include "engine/draw/Canvas.h"
+#include "engine/layout/Template.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelLanguageTypeInfo.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "host/Shortcuts.h"
+#include "host/Sight.h"
+#include "kit/Frame.h"
+#include "kit/Localization.h"
+#include "kit/Tables.h"
+#include "tests/host/WholeGame.h"
+
+#include <map>
+#include <set>
+
+using namespace Lumara;
+using Engine::Rect;
+using Engine::Text;
+using Qel::QelGameEntryBase;
+
+namespace {
+
+// Where the words stand on the screen, which may be more or less than the rectangle they were given.
+Rect WordsOf(const Text& text)
+{
+    float left = 1e9f, right = -1e9f;
+    for (const Engine::TextLine& line : text.Lines()) {
+        if (line.first >= int(text.Characters().size()))
+            continue;
+        const float begin = text.Characters()[std::size_t(line.first)].cursor.x;
+        left = std::min(left, begin);
+        right = std::max(right, begin + line.width);
+    }
+    const Engine::TextLine &first = text.Lines().front(), &last = text.Lines().back();
+    const float height = text.ShownSize(); // of the letters, without the room between lines
+    const float gap = (first.height - height) / 2;
+    const Engine::Affine& world = text.GetNode()->ToWorld();
+    const Engine::Vec2 from = world({left, last.top - last.height + gap}), to = world({right, first.top - gap});
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+bool Overlap(const Rect& a, const Rect& b)
+{
+    constexpr float Touch = 4;
+    return std::min(a.x + a.width, b.x + b.width) - std::max(a.x, b.x) > Touch &&
+           std::min(a.Top(), b.Top()) - std::max(a.y, b.y) > Touch;
+}
+
+Rect Screen()
+{
+    const Engine::Vec2 size = Engine::Scene::CanvasSize();
+    return {-size.x / 2, -size.y / 2, size.x, size.y};
+}
+
+bool Holds(const Rect& outer, const Rect& inner)
+{
+    constexpr float Hair = 2;
+    return inner.x >= outer.x - Hair && inner.y >= outer.y - Hair &&
+           inner.x + inner.width <= outer.x + outer.width + Hair && inner.Top() <= outer.Top() + Hair;
+}
+
+// False for what is faded out, empty, or lies in a list that has to be scrolled first.
+bool CanBeRead(const Text& text)
+{
+    if (text.Lines().empty() || text.GetColor().a < 0.1f || !Overlap(WordsOf(text), Screen()))
+        return false;
+    for (const Engine::Node* node = text.GetNode(); node; node = node->Parent()) {
+        const auto* group = node->Get<Engine::CanvasGroup>();
+        if ((group && group->Alpha() < 0.1f) || node->Scale().x == 0)
+            return false;
+        if (node->Get<Engine::RectMask>() && !Holds(node->WorldRect(), text.GetNode()->WorldRect()))
+            return false;
+    }
+    return true;
+}
+
+class EveryLanguageTest : public WholeGame
+{
+protected:
+    void SetUp() override
+    {
+        WholeGame::SetUp();
+        ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("NewGuideForm/Image/DesText"); }));
+        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+        QelGameService::Instance().mGameData.mIsGuide = false;
+        for (int level = 1; level < 40; ++level)
+            QelPlayerService::Instance().LevelUp();
+        QelGameService::Instance().CloseGameForm(UIFormId::HomeForm);
+        ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("HomeForm") && !Host::Sight::Has("CommonTransitionForm"); }));
+        Kit::Frame::RunFor(3);
+    }
+
+    void Speak(const std::string& language)
+    {
+        const Engine::EnumName* found = Engine::FindEnum(Engine::NamesOf<Kit::Language>(), language);
+        ASSERT_TRUE(found) << language;
+        QelGameEntryBase::SetLanguage(Kit::Language(found->number));
+        Kit::Frame::RunFor(0.2f);
+    }
+
+    static std::vector<const QelUIFormInfo*> Forms()
+    {
+        std::vector<const QelUIFormInfo*> forms;
+        for (const QelUIFormInfo& row : QelGameEntryBase::DataTable->All<QelUIFormInfo>()) {
+            if (Engine::Templates::Has(row.AssetPath()))
+                forms.push_back(&row);
+        }
+        return forms;
+    }
+
+    // Opens the form and closes it again, unless it belongs to the page.
+    template <class F>
+    static void With(const QelUIFormInfo& row, F look)
+    {
+        const bool wasOpen = UIExtension::HasUIForm(row.Id());
+        if (!wasOpen)
+            Host::Shortcuts::Do("open", {row.AssetName});
+        Kit::Frame::RunFor(1);
+        UGuiForm* form = UIExtension::GetUIForm(row.Id());
+        if (!form) {
+            ADD_FAILURE() << row.AssetName << " doesn't open; host/Samples.cpp can give it what it needs";
+            return;
+        }
+        look(*form->GetNode());
+        if (!wasOpen && form->IsOpen())
+            form->Close(true);
+    }
+
+    static std::vector<Text*> TextsOf(const Engine::Node& form)
+    {
+        std::vector<Text*> texts = form.GetAllInChildren<Text>();
+        std::erase_if(texts, [](const Text* text) { return !CanBeRead(*text); });
+        return texts;
+    }
+
+    void FindRoom(const std::vector<Text*>& texts)
+    {
+        std::vector<std::pair<const Text*, Rect>> seen;
+        for (const Text* text : texts) {
+            const Rect words = WordsOf(*text);
+            if (!Holds(Screen(), words))
+                Complain("leaves the screen", *text);
+            if (!text->HasOwnSize() && !Holds(text->GetNode()->WorldRect(), words))
+                Complain("has no room", *text);
+            if (text->VisibleCount() < int(text->Characters().size()))
+                Complain("is cut off", *text);
+            for (const auto& [other, area] : seen) {
+                if (Overlap(words, area))
+                    Complain("runs over \"" + other->GetText() + "\"", *text);
+            }
+            seen.emplace_back(text, words);
+        }
+    }
+
+    // Once for all languages that show the same.
+    void Complain(const std::string& fault, const Text& text)
+    {
+        const std::string complaint = Engine::Format("{0}: \"{1}\" {2}", text.GetNode()->Path(), text.GetText(), fault);
+        if (complained.insert(complaint).second)
+            ADD_FAILURE() << complaint;
+    }
+
+    std::set<std::string> complained;
+};
+
+}
+
+TEST_F(EveryLanguageTest, AllTextsFindRoomAndChangeWithTheLanguage)
+{
+    std::map<std::string, std::map<const QelUIFormInfo*, std::set<std::string>>> spoken;
+    const std::vector<QelLanguageTypeInfo>& languages = QelGameEntryBase::DataTable->All<QelLanguageTypeInfo>();
+    for (const QelLanguageTypeInfo& language : languages) {
+        Speak(language.Language);
+        for (const QelUIFormInfo* form : Forms()) {
+            With(*form, [&](const Engine::Node& node) {
+                const std::vector<Text*> texts = TextsOf(node);
+                FindRoom(texts);
+                for (const Text* text : texts)
+                    spoken[language.Language][form].insert(text->GetText());
+            });
+        }
+    }
+
+    const std::string &from = languages.back().Language, &to = languages.front().Language;
+    for (const QelUIFormInfo* form : Forms()) {
+        if (form->Id() == int(UIFormId::MsgTip)) // gone before anybody could have changed it
+            continue;
+        Speak(from);
+        With(*form, [&](const Engine::Node& node) {
+            Speak(to);
+            for (const Text* text : TextsOf(node)) {
+                if (spoken[from][form].contains(text->GetText()) && !spoken[to][form].contains(text->GetText()))
+                    Complain("stays as it was", *text);
+            }
+        });
+    }
+}
