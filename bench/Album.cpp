@@ -94,7 +94,6 @@ void ScrollAlbum(benchmark::State& state)
     for (const char* color : {"cream", "paper", "rose", "lilac", "gold", "scrim"})
         DefineColor(color, {});
     Album album(int(state.range(0)));
-    const double before = Megabytes();
     const Node& form = Templates::Get(std::string(Modules) + "Photo/Prefabs/PhotoThemeListForm.xml");
     Node* view = form.Find("Content/ScrollView")->Clone(stage.Canvas());
     auto* list = view->Get<Qel::QelScrollList>();
@@ -105,9 +104,8 @@ void ScrollAlbum(benchmark::State& state)
 
     const auto& kept = QelGameEntryBase::ResourceLoader->CacheDatas();
     float way = 0;
-    double longest = 0, most = 0;
+    double longest = 0;
     std::size_t mostKept = 0;
-    int frames = 0;
     for (auto _ : state) {
         way = way + 64 > list->ContentSize().y - view->Size().y ? 0 : way + 64;
         list->ScrollView()->SetOffset({0, way});
@@ -116,19 +114,17 @@ void ScrollAlbum(benchmark::State& state)
         const double time = Seconds() - start;
         state.SetIterationTime(time);
         longest = std::max(longest, time);
-        if (++frames % 100 == 0)
-            most = std::max(most, Megabytes() - before);
         mostKept = std::max(mostKept, std::size_t(kept.Count()));
         std::this_thread::sleep_for(std::chrono::duration<double>(1 / 60.0 - time));
     }
     Clock::Simulate(true);
     state.counters["longest ms"] = longest * 1000;
     state.counters["pictures kept"] = double(mostKept);
-    state.counters["most MB"] = most;
+    const double open = Megabytes();
     QelGameEntryBase::ResourceLoader->UnspawnAllCacheData();
     stage.Clear();
     stage.Frame();
-    state.counters["MB afterwards"] = Megabytes() - before;
+    state.counters["MB given back"] = open - Megabytes();
 }
 BENCHMARK(ScrollAlbum)->Arg(100)->Arg(2000)->UseManualTime()->Iterations(3000)->Unit(benchmark::kMicrosecond);
 

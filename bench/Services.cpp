@@ -10,7 +10,9 @@
 #include "framework/UI/QelUIExtensionBase.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
+#include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
+#include "kit/Base.h"
 #include "kit/Events.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
@@ -31,16 +33,18 @@ void SetUpServices()
     static bool isSetUp = false;
     if (std::exchange(isSetUp, true))
         return;
-    for (const char* root : {PROJECT_FOLDER, PROJECT_FOLDER "/build/content"})
-        AssetRoots::Add(root);
+    AssetRoots::Add(PROJECT_FOLDER);
     Folders::SetPersistent(std::filesystem::temp_directory_path() / "LumaraBench");
+    QelGameEntryBase::Base = Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
     QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
     QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
     QelGameEntryBase::Localization = Kit::Modules::Add<Kit::Localization>();
     QelGameEntryBase::Resource = Kit::Modules::Add<Kit::Resources>();
     QelGameEntryBase::Sound = Kit::Modules::Add<Kit::Sounds>();
-    for (const char* group : {"Music", "Sound"})
+    for (const char* group : {"Music", "Sound"}) {
         QelGameEntryBase::Sound->AddGroup(group);
+        SoundExtension::Mute(group, true); // minutes pass within a second, and all of them would sound at once
+    }
     Node* scene = Node::Create("Start");
     QelGameEntryBase::QelConfig = scene->Add<Qel::QelConfigComponent>();
     QelGameEntryBase::ResourceLoader = scene->Add<Qel::QelResourceLoaderComponent>();

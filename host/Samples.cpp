@@ -7,6 +7,7 @@
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Game/Data/QelGameSuccessData.h"
 #include "game/Modules/UI/Game/View/SettingPopType.h"
+#include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
@@ -66,6 +67,11 @@ const std::map<UIFormId, Value (*)()> Samples = {
     {UIFormId::WinningOutPropForm,
      [] {
          return Value(OutPropData{OutPropOpenWay::Start, Photo()});
+     }},
+    {UIFormId::GoldGiftForm,
+     [] {
+         QelGoldGiftService::Instance().CreatGiftData();
+         return Value();
      }},
     {UIFormId::ShopInsufficientPropForm,
      [] {

@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 
 #include <SDL2/SDL_image.h>
+#include <algorithm>
 #include <memory>
 #include <stdexcept>
 
@@ -78,6 +79,7 @@ Picture Picture::Decode(std::string_view bytes, std::string_view name)
 
 Picture Picture::Reduced(int times) const
 {
+    times = std::min({times, width, height});
     if (times <= 1)
         return *this;
     Picture small(width / times, height / times);

@@ -221,16 +221,22 @@ void QelResourceLoaderComponentBase::OnFile(const Request& request, bool wasPreD
     const bool isStillToOpen = file && wasPreDownload && !request->IsPreDownload; // somebody wants to see it by now
     if (isStillToOpen || (!file && request->TryCount < 2))
         Start(request);
-    else if (file && file->sprite)
+    else if (file && file->sprite && !(m_Arrived.empty() && IsTurn()))
         m_Arrived.push_back({request, *file});
     else
         Finish(request, file);
 }
 
-// Each picture takes a while to reach the graphics card, so those of a whole row come in one after the other.
+// Each picture takes a while to reach the graphics card, so those of a whole row come in one a frame.
+bool QelResourceLoaderComponentBase::IsTurn()
+{
+    const int frame = Engine::Clock::FrameCount();
+    return std::exchange(m_LastShown, frame) != frame;
+}
+
 void QelResourceLoaderComponentBase::ShowArrived()
 {
-    if (m_Arrived.empty())
+    if (m_Arrived.empty() || !IsTurn())
         return;
     const auto [request, file] = std::move(m_Arrived.front());
     m_Arrived.pop_front();

@@ -90,6 +90,7 @@ private:
     void Start(const Request& request);
     void StartNext();
     void OnFile(const Request& request, bool wasPreDownload, const QelOpenedFile* file);
+    bool IsTurn();
     void ShowArrived();
     void Finish(const Request& request, const QelOpenedFile* file);
 
@@ -103,6 +104,7 @@ private:
     QelRemoteFileCache mFiles;
     Engine::OrderedMap<std::string, Request> m_LoadingDataInfo; // by path, loading or waiting
     std::deque<std::pair<Request, QelOpenedFile>> m_Arrived;    // pictures that can be shown
+    int m_LastShown = -1; // the frame
     CacheMap m_CacheDatas;
     std::vector<QelResourceLoaderDependency> m_DependencyAssets; // one a target and name
     std::vector<QelResourceLoaderCacheData*> mToRelease;

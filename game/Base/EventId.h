@@ -17,6 +17,7 @@ constexpr int Photo_EventId = 60001;
 constexpr int GameIcon_EventId = 120001; // the families of goods
 constexpr int Transition_EventId = 150001;
 constexpr int NewGuide_EventId = 160001; // the first level's guide
+constexpr int GoldGift_EventId = 170001;
 constexpr int Task_EventId = 190001;
 constexpr int Guide_EventId = 240001; // the steps of any guide
 constexpr int VIPPlus_EventId = 260001;

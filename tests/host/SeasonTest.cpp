@@ -102,14 +102,18 @@ protected:
         for (const Levels::Move& move : Levels::Player(planned).Play().moves) {
             if (!planned.CanPlay(move) || !IsSorting())
                 return;
-            const int merges = planned.Merges(), from = shelves[std::size_t(move.from)];
+            const bool isTap = move.to == Levels::Move::Tap;
+            const int merges = planned.Merges(), from = shelves[std::size_t(move.from)],
+                      to = isTap ? from : shelves[std::size_t(move.to)];
+            if (!levels.Containers().Get(from) || !levels.Containers().Get(to))
+                return; // empty shelves leave the board
             planned.Play(move);
-            if (move.to == Levels::Move::Tap)
+            if (isTap)
                 board.Tap(from, move.slot);
-            else if (board.Shelf(shelves[std::size_t(move.to)]).FindFrontEmptyPosition().empty())
+            else if (board.Shelf(to).FindFrontEmptyPosition().empty())
                 return; // another row has come forward meanwhile
             else
-                board.DragWhenSeen(from, move.slot, shelves[std::size_t(move.to)]);
+                board.DragWhenSeen(from, move.slot, to);
             Frame::RunFor(0.4f);
             if (planned.Merges() > merges)
                 break;

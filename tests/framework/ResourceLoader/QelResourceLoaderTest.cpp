@@ -21,6 +21,7 @@
 #include "tests/framework/FreshGame.h"
 #include "tools/pack/Packer.h"
 
+#include <algorithm>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -143,6 +144,39 @@ TEST_F(QelResourceLoaderTest, ShowsDownloadedPicturesInTheNextFrame)
     Kit::Frame::Run(0.01f);
     EXPECT_EQ(Shown(image), 3);
     EXPECT_EQ(mServer.TakeAsked(), Texts());
+}
+
+TEST_F(QelResourceLoaderTest, SmallPlacesGetSmallPictures)
+{
+    Picture picture(9, 6);
+    std::ranges::fill(picture.pixels, std::uint8_t(90));
+    picture.At(0, 0)[0] = 9;
+    Files::Write(mSources.Path() / "wide.png", picture.EncodePng());
+    Pack();
+    Image *small = Make(), *whole = Make();
+    const std::string url = mServer.Address() + "/wide.png";
+    mLoader->LoadImage("Form", small, url + "#3");
+    Wait();
+    mLoader->LoadImage("Form", whole, url);
+    Wait();
+    EXPECT_EQ(Shown(small), 3);
+    EXPECT_EQ(Shown(whole), 9);
+    EXPECT_EQ(mServer.TakeAsked(), Texts{"/wide.png"}); // one file serves both
+    EXPECT_EQ(small->GetSprite()->texture->Read().At(0, 0)[0], 81);
+}
+
+// A player scrolls through hundreds of them within the time that others stay.
+TEST_F(QelResourceLoaderTest, UnshownPicturesTakeNoMoreMemoryThanTheyMay)
+{
+    mLoader->m_ResourceCapacity = 2;
+    mLoader->m_UnshownMemory = 4 * (1 + 2 + 3);
+    Image* image = Make();
+    for (int i = 1; i <= 8; ++i) {
+        mLoader->LoadImage("Form", image, Url(i));
+        Wait();
+    }
+    EXPECT_EQ(mLoader->CacheDatas().Count(), 2u);
+    EXPECT_EQ(Shown(image), 8);
 }
 
 TEST_F(QelResourceLoaderTest, NeverShowsOrKeepsABadFile)

@@ -26,7 +26,6 @@ const std::set<std::string> sNotMadeYet = {
     "ContPurForm",
     "DailyDareForm",
     "DailyGiftForm",
-    "GoldGiftForm",
     "IndDayGiftForm",
     "InfiniteGiftForm",
     "NoADSForm",

@@ -8,8 +8,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
 #include "game/Modules/UI/Common/View/QelSlideVideo.h"
-#include "game/Modules/UI/Home/Data/MainFormData.h"
-#include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
@@ -44,9 +42,7 @@ void QelPhotoForm::OnInit(const Engine::Value& userData)
 void QelPhotoForm::OnOpen(const Engine::Value& userData)
 {
     MainPage::OnOpen(userData);
-    MainFormData* const* data = userData.Find<MainFormData*>();
-    const bool isTab = QelMainService::Instance().CurrSelectUIFormId() == UIFormId::PhotoForm;
-    if (!isTab || (data && *data && (*data)->IsPre))
+    if (!IsAsked(userData))
         return HideForm();
     mIsHide = false;
     PlacePanel(0);

@@ -78,6 +78,7 @@ void QelPiggyForm::ShowView()
     Child<Engine::Text>("CommonDialog/Content/Buttons/Break/Item_instruction/Text_ExtraCount")
         ->SetText(Engine::Format("x{0}", piggy.Piggy_Buy_Coins));
     mCommonCurrencyNode->SetTypeList({PropEnumType::Gold}, this);
+    mCommonCurrencyNode->HoldBack(PropEnumType::Gold, 0); // the last opening may have ended in the middle of a flight
 
     const QelShopService& shop = QelShopService::Instance();
     mBtn_Buy->SetShopData(shop.GetShopData(piggy.Piggy_buy_id), UIFormId::PiggyGForm, ButtonType::ButtonType_Normal);

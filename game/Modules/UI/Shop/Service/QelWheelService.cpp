@@ -118,9 +118,8 @@ WheelDraw QelWheelService::CreatReward(int count, const QelWheelTurnInfo& wheel)
 
 const QelWheelTurnInfo* QelWheelService::WheelOf(int shopId)
 {
-    const auto wheel = std::ranges::find_if(Infos(), [&](const QelWheelTurnInfo& row) {
-        return row.ManyShopId == shopId || row.OnceShopId == shopId;
-    });
+    const auto wheel = std::ranges::find_if(
+        Infos(), [&](const QelWheelTurnInfo& row) { return row.ManyShopId == shopId || row.OnceShopId == shopId; });
     return wheel == Infos().end() ? nullptr : &*wheel;
 }
 

@@ -10,8 +10,8 @@
 
 namespace Lumara {
 
-// Somebody has won at a wheel. A screen with a wheel on it takes the draw and lets the wheel turn first; when none does,
-// the prizes are shown at once.
+// Somebody has won at a wheel. A screen with a wheel on it takes the draw and lets the wheel turn first; when none
+// does, the prizes are shown at once.
 inline constexpr Qel::News<> WheelDrawn{Shop_EventId, "Wheel_Drawn"};
 
 // The lucky wheels. Each sells draws as two items of the shop, a single one and some at once. What is drawn belongs to

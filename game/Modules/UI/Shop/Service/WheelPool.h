@@ -31,7 +31,7 @@ private:
 
     const QelWheelTurnInfo& mWheel;
     QelWheelData& mRecord;
-    std::vector<WheelSector> mSectors;       // that can still be won
+    std::vector<WheelSector> mSectors;      // that can still be won
     std::optional<WheelSector> mGrandPrize; // none once a family has come
 };
 

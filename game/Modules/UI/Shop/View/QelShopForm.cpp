@@ -7,7 +7,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
 #include "game/Modules/UI/Home/Data/MainFormData.h"
-#include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/View/ShopTab.h"
 
@@ -34,10 +33,9 @@ void QelShopForm::OnInit(const Engine::Value& userData)
 void QelShopForm::OnOpen(const Engine::Value& userData)
 {
     MainPage::OnOpen(userData);
+    if (!IsAsked(userData))
+        return HideForm();
     MainFormData* const* data = userData.Find<MainFormData*>();
-    const bool isAsked = QelMainService::Instance().CurrSelectUIFormId() == UIFormId::ShopForm;
-    if (!isAsked || (data && (*data)->IsPre))
-        return Close(true);
     mShopMenubar = data ? TabOf((*data)->userData) : ShopMenubar::Shop;
     ShowView();
     mImg_Menubar->SetAnchoredPosition({MarkPlace(), mImg_Menubar->AnchoredPosition().y});

@@ -34,7 +34,8 @@ void QelWheelCell::OnCreated()
     mDiamondLayout = Child("DiamondLayout");
     mCultivateLayout = Child("CultivateLayout");
     for (std::size_t i = 0; i < mElementDevelopIcon.size(); ++i)
-        mElementDevelopIcon[i] = Child<Engine::Image>(Engine::Format("CultivateLayout/ElementDevelop/Icon{0}/Image", i));
+        mElementDevelopIcon[i] =
+            Child<Engine::Image>(Engine::Format("CultivateLayout/ElementDevelop/Icon{0}/Image", i));
     mImg_Gift = Child<Engine::Image>("mImg_Gift");
     mDisc = Child<WheelDisc>("Wheel/Disc");
     mMany = FindOffer("Many");

@@ -14,7 +14,8 @@ namespace Lumara {
 class QelWheelCell;
 class QelWheelTurnInfo;
 
-// The lucky wheels of the shop, one below the other. A word appears for a while when the next turns surely win a family.
+// The lucky wheels of the shop, one below the other. A word appears for a while when the next turns surely win a
+// family.
 class QelWheelScrollViewCell : public ShopTab
 {
 public:

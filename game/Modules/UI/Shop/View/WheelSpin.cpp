@@ -23,7 +23,7 @@ namespace {
 
 const Engine::RegisteredComponent<WheelSpin> sRegistered("WheelSpin");
 
-constexpr int FullTimes = 2; // it is worth watching twice
+constexpr int FullTimes = 2;  // it is worth watching twice
 constexpr float PegPush = 26; // degrees
 constexpr int PegSound = 51;  // of SoundInfo
 
@@ -63,8 +63,8 @@ Engine::Task<> WheelSpin::Turn()
     for (std::size_t i = 0; i < mDraw.prizes.size(); ++i) {
         const WheelDraw::Prize prize = mDraw.prizes[i];
         const int rounds = i > 0 ? 1 : isKnown ? 3 : 5;
-        const Engine::Tween way = TurnBy(mDisc->GetNode(), WayTo(prize.sector, rounds), i > 0 ? next : first)
-                                      .SetEase(Engine::Ease::OutCubic);
+        const Engine::Tween way =
+            TurnBy(mDisc->GetNode(), WayTo(prize.sector, rounds), i > 0 ? next : first).SetEase(Engine::Ease::OutCubic);
         co_await way;
         Stop(prize, int(i));
         co_await Engine::Seconds(pause);

@@ -102,6 +102,7 @@ void ClubPage::Choose(int tier)
 
 void ClubPage::UpdateData()
 {
+    constexpr float TicketFlight = 0.5f;
     const QelVipData* chosen = QelVipService::Instance().GetVipData(mSelect_Type);
     if (!chosen)
         return;
@@ -119,9 +120,18 @@ void ClubPage::UpdateData()
         mText_SubscribeTime->GetNode()->Get<Engine::Text>()->SetText(
             GameEntry::Localization->GetString("Vip.Lifetime.Title"));
     }
-    mRankScoreCell->SetShop(isRunning ? nullptr : chosen->AppShopData());
+    if (isRunning)
+        Later(TicketFlight, [this] { ShowTickets(); }); // those that came with it are just flying off
+    else
+        ShowTickets();
     ShowWaiting();
     ShowLifetimeOffer();
+}
+
+void ClubPage::ShowTickets()
+{
+    const QelVipData* chosen = QelVipService::Instance().GetVipData(mSelect_Type);
+    mRankScoreCell->SetShop(chosen->IsValidity() ? nullptr : chosen->AppShopData());
 }
 
 void ClubPage::ShowCards()

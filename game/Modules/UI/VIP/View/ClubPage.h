@@ -34,6 +34,7 @@ private:
     void UpdateData();
     void ShowCards();
     void ShowPrice(const QelVipData& chosen);
+    void ShowTickets();
     void ShowWaiting();
     void ShowLifetimeOffer();
 

@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "engine/draw/Canvas.h"
 #include "engine/text/Text.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
@@ -5,6 +6,8 @@
 #include "game/Modules/UI/Shop/Data/ShopMenubar.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/Service/QelWheelService.h"
+#include "game/Modules/UI/Shop/View/QelShopForm.h"
+#include "kit/Settings.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
@@ -19,6 +22,7 @@ protected:
     void SetUp() override
     {
         ViewTest::SetUp();
+        Engine::SeedRandom(5);
         Node::Create("Clock")->Add<QelCommonTimeManager>();
         QelShopService::Instance().OnInitData();
         QelMainService::Instance().SetCurrSelectUIFormId(UIFormId::ShopForm);
@@ -32,7 +36,10 @@ protected:
     }
     Node* Wheel(int place) const { return Part("WheelScrollView/Viewport/Content/" + std::to_string(place)); }
     bool IsSeen(int wheel, const char* path) const { return Wheel(wheel)->Find(path)->IsActiveInTree(); }
-    std::string TextOf(int wheel, const char* path) const { return Wheel(wheel)->Find(path)->Get<Engine::Text>()->GetText(); }
+    std::string TextOf(int wheel, const char* path) const
+    {
+        return Wheel(wheel)->Find(path)->Get<Engine::Text>()->GetText();
+    }
     void Buy(int wheel, const char* button) const
     {
         Wheel(wheel)->Find(std::string(button) + "ShopBuyBtn/mBtn")->Get<Engine::Button>()->Click();
@@ -93,16 +100,15 @@ TEST_F(WheelScreenTest, WhatWasWonIsShownOnceHoweverTheSpinEnds)
 
 TEST_F(WheelScreenTest, TellsForAWhileWhenAFamilyIsSure)
 {
+    ASSERT_FALSE(QelWheelService::HasInstance());
+    Qel::QelGameEntryBase::Setting->SetString(
+        QelWheelService::mStorageKey, R"({"list":[{"Infoid":2,"Count":24,"Ids":{"list":[11]},"TotalCount":24}]})");
     Enter();
     EXPECT_EQ(Promise(), 0);
-    while (!QelWheelService::Instance().CheckWheelGrandPrize()) {
-        Buy(2, "Once");
-        Press("WheelScrollView/Spin/Stage/mBtn_Skip");
-        Kit::Frame::RunFor(0.3f);
-    }
-    mForm->Close(true);
-    Kit::Frame::RunFor(1);
-    Enter();
+    Buy(2, "Once");
+    Press("WheelScrollView/Spin/Stage/mBtn_Skip");
+    Kit::Frame::RunFor(0.1f);
+    dynamic_cast<QelShopForm&>(*mForm).ShowForm(&mVisit);
     EXPECT_EQ(Promise(), 1);
     Kit::Frame::RunFor(6);
     EXPECT_EQ(Promise(), 0);

@@ -85,16 +85,25 @@ TEST_F(QelVipServiceTest, WhatTheClubPromisesIsKeptWhereItMatters)
         game.StartGame(QelPhotoService::Instance().GetGuidePhoto());
         return game.CurrentReviveCount();
     };
+    const auto timesGold = [&] {
+        game.StartGame(QelPhotoService::Instance().GetGuidePhoto());
+        game.SetGameStatus(GameEnumStatus::GamePlaying);
+        game.SetCurrentPower(game.LevelPower());
+        game.ChangeGameStatus(GameEnumStatus::GameWin, GameRestartType::None);
+        return game.GameSuccessData.Gold / game.GameSuccessData.GameRewards.front().count;
+    };
     const int combo = game.MaxCombNum();
     const float price = family.GetVipCost(100);
     EXPECT_EQ(revives(), 0);
     EXPECT_FALSE(PhotoSaver::IsPictureFree());
+    EXPECT_EQ(timesGold(), 1);
 
     Join(V::Month);
     EXPECT_GT(game.MaxCombNum(), combo);
     EXPECT_LT(family.GetVipCost(100), price);
     EXPECT_EQ(revives(), 1);
     EXPECT_TRUE(PhotoSaver::IsPictureFree());
+    EXPECT_EQ(timesGold(), 2);
     phone->hasVideos = false;
     Heard();
     Shop().ToPay(&Item(102), UIFormId::ShopForm, ButtonType::ButtonType_Normal, {}, P::VipPrivilegeType_Chests_ADFree);
