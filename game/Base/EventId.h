@@ -15,6 +15,7 @@ constexpr int Game_EventId = 40001; // the level that is played
 constexpr int Home_EventId = 50001;
 constexpr int Photo_EventId = 60001;
 constexpr int GameIcon_EventId = 120001; // the families of goods
+constexpr int DailyGift_EventId = 140001;
 constexpr int Transition_EventId = 150001;
 constexpr int NewGuide_EventId = 160001; // the first level's guide
 constexpr int GoldGift_EventId = 170001;

@@ -23,8 +23,8 @@ class Seller : public QelReissueInterface
 {
 public:
     virtual bool Sells(int shopId) const = 0;
-    // It counts already, and its own rewards are paid. All that happens here is kept together with the purchase, or
-    // lost together with it and delivered again.
+    // Comes before the item is counted and its own rewards are paid: whoever fails here throws, and the purchase is kept
+    // for the next start. All of it is stored in one step.
     virtual void OnSold(QelShopData& item) = 0;
     // The player has seen the rewards that the shop showed him; at once when there were none.
     virtual void OnSeen(QelShopData& item) { (void)item; }

@@ -37,7 +37,13 @@ void QelCommonShowGirl::OnDisabled()
 {
     mPhotoData = nullptr;
     ImgUrl.clear();
+    Empty();
+}
+
+void QelCommonShowGirl::Empty()
+{
     ++mRequest;
+    mIsShown = false;
     mFade.Hide();
 }
 
@@ -53,8 +59,7 @@ void QelCommonShowGirl::SetDataNo(QelPhotoData* photo, Qel::QelUGuiFormBase* for
     ImgUrl.clear();
     mUGuiForm = form;
     mIsImageBig = isBig;
-    ++mRequest;
-    mFade.Hide();
+    Empty();
     if (photo && photo->IsResExistImage(isBig)) {
         Load(photo->GetImageUrl(isBig), photo->IsLocal());
     } else {
@@ -69,8 +74,7 @@ void QelCommonShowGirl::ShowDataByUrl(const std::string& url, Qel::QelUGuiFormBa
     mPhotoData = nullptr;
     mUGuiForm = form;
     ImgUrl = url;
-    ++mRequest;
-    mFade.Hide();
+    Empty();
     const std::string address = PhotoInfo::Address(url);
     if (QelDownloadResourceService::Instance().IsResExist(address, ResType::Image, false))
         Load(address, false);
@@ -80,9 +84,14 @@ void QelCommonShowGirl::ShowDataByUrl(const std::string& url, Qel::QelUGuiFormBa
 
 void QelCommonShowGirl::Load(const std::string& url, bool isLocal)
 {
-    const auto onLoaded = [this, request = mRequest](bool, const std::string&) {
-        if (request == mRequest)
+    const auto onLoaded = [this, request = mRequest](bool isLoaded, const std::string&) {
+        if (request != mRequest)
+            return;
+        mIsShown = isLoaded;
+        if (isLoaded)
             mFade.Show();
+        else
+            ShowPlaceholder(true); // the image may still hold another photograph
     };
     const std::string owner = mUGuiForm ? mUGuiForm->GetNode()->Name() : GetNode()->Name();
     if (!mIsImageBig)

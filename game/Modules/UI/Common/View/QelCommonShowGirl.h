@@ -33,6 +33,7 @@ public:
 
     QelPhotoData* PhotoData() const { return mPhotoData; }
     Engine::Image* Image() const { return mImg_Grid; }
+    bool IsShown() const { return mIsShown; } // the picture itself, and no placeholder
     Engine::VideoPlayer* VideoPlayer() const { return mVideoPlayer; }
 
     void OnCreated() override;
@@ -45,6 +46,7 @@ public:
     }
 
 private:
+    void Empty();
     void Load(const std::string& url, bool isLocal);
     void ShowPlaceholder(bool isRed);
     void ShowInfo();
@@ -58,7 +60,7 @@ private:
     Engine::Text* mDebugInfoText = nullptr;
     Engine::VideoPlayer* mVideoPlayer = nullptr;
     std::string ImgUrl;
-    bool mIsImageBig = false;
+    bool mIsImageBig = false, mIsShown = false;
     int mRequest = 0; // a cell that is used again ignores what was asked for before
     PhotoFade mFade;
 };

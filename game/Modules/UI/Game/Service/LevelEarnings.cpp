@@ -5,6 +5,7 @@
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -14,6 +15,9 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
+
+#include <algorithm>
+#include <iterator>
 
 namespace Lumara {
 
@@ -111,10 +115,9 @@ void LevelEarnings::OfVideo(int gold)
 void LevelEarnings::Pay(QelGameSuccessData& result, int mostGold)
 {
     QelPlayerService& player = QelPlayerService::Instance();
-    for (const QelRewardData& reward : result.GameRewards) {
-        if (!IsGold(reward))
-            reward.Add(UIFormId::GameSuccessForm);
-    }
+    result.OtherRewards.clear();
+    std::ranges::remove_copy_if(result.GameRewards, std::back_inserter(result.OtherRewards), IsGold);
+    Rewards::Add(result.OtherRewards, UIFormId::GameSuccessForm);
     result.Gold = std::min(GoldOf(result.GameRewards), mostGold) * GoldTimes(result);
     player.AddProp(PropEnumType::Gold, result.Gold);
     const int before = player.GetProp(PropEnumType::PiggyGold);

@@ -49,17 +49,7 @@ inline constexpr Qel::News<QelGameSuccessData*> LevelEnded{Game_EventId, "Game_E
 // The level that is being played: which one, what it is doing, and what it pays.
 //
 // The level form hands over its board, combo bar and layers when it is created, calls SetGameStatus(GameReady) once the
-// board is built, and runs the clock. What happens on the board is heard by Game_EventId:
-//
-//     "Game_Start"            bool: the level form was already open; pushed by the transition form
-//     "Game_Restart", "Game_NextLevel"    another board is due
-//     "Game_MergeGoods"       QelFlyItem: score for one good
-//     "Game_Combos"           QelFlyItem: the bonus of a combo
-//     "Game_AddTime"          QelFlyItem
-//     "Game_UseProp"          PropEnumType
-//     "Game_ActiveProp"       PropActive: the freeze begins or ends
-//     "Game_Revive", "Game_ResumeCheckSpace"
-//     "Game_End"              QelGameSuccessData* after a win, none otherwise
+// board is built, and runs the clock. The news above tell what happens in it.
 class QelGameService : public Qel::QelInstance<QelGameService>, public LevelScore, public LevelChoice
 {
 public:

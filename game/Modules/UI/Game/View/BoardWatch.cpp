@@ -8,6 +8,7 @@
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/LevelDialogs.h"
 #include "game/Modules/UI/Game/View/LevelStages.h"
 
 namespace Lumara {
@@ -36,7 +37,7 @@ void BoardWatch::Stop()
 
 void BoardWatch::OnFrame()
 {
-    if (!mIsWatching || !Game().IsPlaying() || !Game().mLevels)
+    if (!mIsWatching || !Game().IsPlaying() || !Game().mLevels || LevelDialogs::IsVideoComing())
         return;
     mTimeToCheck -= Engine::Clock::DeltaTime();
     if ((mTimeToCheck > 0 && !Game().IsTimeUp()) || !IsAtRest())

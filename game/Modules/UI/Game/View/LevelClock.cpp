@@ -12,6 +12,7 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/FlyOut.h"
+#include "game/Modules/UI/Game/View/LevelDialogs.h"
 
 #include <cmath>
 
@@ -74,7 +75,7 @@ void LevelClock::Run(float seconds)
 {
     const bool isPlaying = Game().IsPlaying();
     mIceFigure->SetTimeScale(isPlaying && Game().IsFreeze() ? 1 : 0);
-    if (!isPlaying || mIsIceComing)
+    if (!isPlaying || mIsIceComing || LevelDialogs::IsVideoComing())
         return;
     if (Game().IsFreeze())
         RunFreeze(seconds);

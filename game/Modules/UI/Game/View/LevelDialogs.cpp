@@ -13,4 +13,9 @@ void LevelDialogs::Close(bool withGuide)
     }
 }
 
+bool LevelDialogs::IsVideoComing()
+{
+    return UIExtension::HasUIForm(UIFormId::CommonAdsForm);
+}
+
 }

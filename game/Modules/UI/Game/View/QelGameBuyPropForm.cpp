@@ -90,9 +90,10 @@ void QelGameBuyPropForm::ShowButtons()
     UIUtils::SetGray(mBtnAd->GetNode(), !QelAdService::Instance().CheckAd(Qel::AdsType::AT_RewardVideo, place));
 }
 
-void QelGameBuyPropForm::OnSold()
+// Whoever was short of gold may have bought some meanwhile, and is back for the prop now.
+void QelGameBuyPropForm::OnSold(QelShopData* item)
 {
-    if (mIsLeaving)
+    if (mIsLeaving || item != mShopData)
         return;
     if (const int number = HelperNumber(mPropType))
         QelAnalyticsService::Instance().SendBuyPropEvent(number);
@@ -107,10 +108,10 @@ void QelGameBuyPropForm::OnCloseClick()
     Leave();
 }
 
-// First the player looks at what was bought.
+// First the player looks at what was bought, perhaps in the shop, which lies over the level then.
 Engine::Task<> QelGameBuyPropForm::ResumeAfterRewards()
 {
-    while (UIExtension::HasUIForm(UIFormId::CommonRewardForm))
+    while (UIExtension::HasUIForm(UIFormId::CommonRewardForm) || UIExtension::HasUIForm(UIFormId::ShopDialogForm))
         co_await Engine::NextFrame();
     Resume();
 }

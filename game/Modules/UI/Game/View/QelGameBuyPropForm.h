@@ -25,7 +25,7 @@ public:
 private:
     void ShowProp();
     void ShowButtons();
-    void OnSold();
+    void OnSold(QelShopData* item);
     void OnCloseClick();
     void Leave();
     static Engine::Task<> ResumeAfterRewards();

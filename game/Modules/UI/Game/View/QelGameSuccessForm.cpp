@@ -67,6 +67,7 @@ void QelGameSuccessForm::OnInit(const Engine::Value& userData)
     mGoldImage = Child(info + "BaseGold/Image");
     mText_Gold = Child<Text>(info + "BaseGold/Text");
     mTF_VipSpine = Child(info + "BaseGold/mSpine");
+    mOtherRewards = RewardRow(Child(info + "OtherRewards"));
     for (std::size_t i = 0; i < mRewardObjects.size(); ++i) {
         const std::string slot = info + "RewardImage" + std::to_string(i + 1);
         mRewardObjects[i] = Child(slot);
@@ -137,6 +138,7 @@ void QelGameSuccessForm::ShowGold()
     mTF_VipSpine->SetActive(won.IsMember);
     mGoldImage->SetActive(!won.IsMember);
     mText_Gold->SetText(Engine::Format("x{0}", won.Gold));
+    mOtherRewards.Show(won.OtherRewards, GetNode()->Name());
     mText_AdGold->SetText(Engine::Format("x{0}", won.Gold * won.AdTimes));
     mCurrencyNode->HoldBack(PropEnumType::Gold, won.Gold);
     if (mBtn_PiggyCell)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Modules/UI/Common/View/RewardRow.h"
 #include "game/Modules/UI/Game/View/ResultDialog.h"
 
 #include <array>
@@ -89,6 +90,7 @@ private:
     Engine::Node *mGoldImage = nullptr, *mTF_VipSpine = nullptr; // the second one is for members
     Engine::Node *mFlyGold = nullptr, *mFlyPiggyGold = nullptr, *mFlyTargetGold = nullptr, *mFlyTargetPiggy = nullptr;
     Engine::Vec2 mGoldPlace; // of the purse's icon, which coins shake
+    RewardRow mOtherRewards; // only the daily challenge has some
     QelCurrencyNode* mCurrencyNode = nullptr;
     LandingStars* mStars = nullptr;
     Engine::Node* mConfetti = nullptr;

@@ -19,8 +19,7 @@ public:
     void OnDestroyed() override;
 
 protected:
-    // False when the player is elsewhere, or when the game only begins: then the page that has just opened leaves
-    // again.
+    // False when the player is elsewhere, or when the game only begins: then the new page leaves at once.
     bool IsAsked(const Engine::Value& userData);
 };
 

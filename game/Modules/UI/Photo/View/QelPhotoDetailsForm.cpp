@@ -187,7 +187,7 @@ void QelPhotoDetailsForm::OnClick_Like()
 
 void QelPhotoDetailsForm::OnClick_Image()
 {
-    if (TakeClick() && mPhotoData->IsResExistImage(true))
+    if (TakeClick() && mCommonShowGirid->IsShown())
         mPhotoData->RequestDownload(mCommonShowGirid->Image());
 }
 

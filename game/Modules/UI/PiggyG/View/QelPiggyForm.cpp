@@ -89,24 +89,28 @@ void QelPiggyForm::ShowView()
 
 void QelPiggyForm::RefreshData()
 {
+    if (mIsBreaking)
+        return; // it is full until the hammer has hit
     const QelPiggyService& piggy = QelPiggyService::Instance();
     const int jar = QelPiggyService::Jar();
     mText_CurrentCount->SetText(Engine::Format("{0}", jar));
     mImg_ProgBar->SetFillAmount(piggy.PartOfJar(jar));
-    mText_Total->SetText(Engine::Format("x{0}", piggy.BreakingPays()));
+    mWorth = piggy.BreakingPays();
+    mText_Total->SetText(Engine::Format("x{0}", mWorth));
     mPaid = piggy.VideoPays();
     mText_VideoExtraCount->SetText(Engine::Format("x{0}", mPaid));
     mItem_instruction->SetActive(mPaid > 0);
     mText_Least->GetNode()->SetActive(mPaid <= 0);
     mText_Least->SetText(piggy.mPiggy_Minimum_gold_coins);
     mBtn_VideoBuy->SetDisableClick(mPaid <= 0);
+    mBtn_Buy->SetDisableClick(false);
     Feel();
 }
 
 void QelPiggyForm::Feel()
 {
     const int mood = QelPiggyService::Instance().MoodAt(QelPiggyService::Jar());
-    if (!mIsBreaking && std::exchange(mPiggyb_IconType, mood) != mood)
+    if (std::exchange(mPiggyb_IconType, mood) != mood)
         mPiggy->SetAnimation(0, Engine::Format("Idle_{0}", mood), true);
 }
 
@@ -127,8 +131,13 @@ void QelPiggyForm::Break()
     mIsBreaking = true;
     mPiggyb_IconType = 0;
     mPiggy->SetAnimation(0, "Break", false);
+    mCommonCurrencyNode->HoldBack(PropEnumType::Gold, mWorth);
+    for (QelPiggyBuyBtn* button : {mBtn_Buy, mBtn_VideoBuy})
+        button->SetDisableClick(true); // what they still promise is gone
     Delay(Hit, [this] {
         SoundExtension::PlaySound(SoundId::RocketHits);
+        mText_CurrentCount->SetText("0");
+        mImg_ProgBar->SetFillAmount(0);
         mBurst->SetActive(false);
         mBurst->SetActive(true);
     });
@@ -136,6 +145,7 @@ void QelPiggyForm::Break()
         mIsBreaking = false;
         PlayOnce("Show");
         RefreshData();
+        mCommonCurrencyNode->HoldBack(PropEnumType::Gold, 0);
         QelPiggyService::Instance().ShowWhatFellOut();
     });
 }

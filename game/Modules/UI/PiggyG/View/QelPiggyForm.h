@@ -43,8 +43,8 @@ private:
     Engine::Skeleton* mPiggy = nullptr;
     Engine::Image* mImg_ProgBar = nullptr;
     Engine::Node* mBurst = nullptr;
-    int mPiggyb_IconType = 0; // the figure's mood; 0 before the first
-    int mPaid = 0;            // by the next video, as long as nobody watches it
+    int mPiggyb_IconType = 0;  // the figure's mood; 0 before the first
+    int mPaid = 0, mWorth = 0; // what a video, and what the hammer brings
     bool mIsBreaking = false;
 };
 

@@ -26,6 +26,7 @@ const Engine::RegisteredComponent<WheelSpin> sRegistered("WheelSpin");
 constexpr int FullTimes = 2;  // it is worth watching twice
 constexpr float PegPush = 26; // degrees
 constexpr int PegSound = 51;  // of SoundInfo
+constexpr float FadeInTime = 0.3f;
 
 }
 
@@ -37,7 +38,7 @@ void WheelSpin::OnCreated()
     mTitle = Child<Qel::QelUILocalization>("Stage/Title/Text");
     mPointer = Child("Stage/Wheel/Pointer");
     mSparks = Child("Stage/Sparks");
-    OnClick("Stage/mBtn_Skip", &WheelSpin::Finish);
+    OnClick("Stage/mBtn_Skip", &WheelSpin::Skip);
     Listen(WheelDrawn, &WheelSpin::Begin);
 }
 
@@ -47,12 +48,13 @@ void WheelSpin::Begin()
     if (mDraw.prizes.empty())
         return;
     mDisc->Show(*mDraw.wheel);
+    mDisc->GetNode()->SetTurn(0);
     mTitle->SetKey(mDraw.wheel->TitleName);
     mSparks->SetActive(false);
     Engine::Tween::KillAll(mGroup);
     mGroup->SetAlpha(0);
     mStage->SetActive(true);
-    FadeTo(mGroup, 1, 0.15f);
+    FadeTo(mGroup, 1, FadeInTime);
     StartRoutine(Turn());
 }
 
@@ -116,6 +118,13 @@ void WheelSpin::OnFrame()
     }
     mPointerTurn *= std::exp(-12 * Engine::Clock::DeltaTime());
     mPointer->SetTurn(mPointerTurn);
+}
+
+// A hasty second tap on the button that bought isn't meant for the wheel.
+void WheelSpin::Skip()
+{
+    if (mGroup->Alpha() == 1)
+        Finish();
 }
 
 void WheelSpin::Finish()

@@ -68,5 +68,6 @@ TEST_F(LevelEarningsTest, AChallengePaysAllItsRewards)
     Game().ChangeGameStatus(S::GameWin, GameRestartType::None);
     EXPECT_EQ(Player().GetProp(P::Diamond), diamonds + 15);
     EXPECT_EQ(Player().GetProp(P::ClearItem), wands + 2);
+    EXPECT_EQ(Game().GameSuccessData.OtherRewards.size(), 2) << "for the player to see";
     EXPECT_TRUE(photo->IsCollect());
 }

@@ -165,7 +165,7 @@ TEST_F(QelShopServiceTest, WhatIsPaidAndWhatIsBoughtAreStoredTogether)
     EXPECT_EQ(Stored(), "850 gold 4 wands");
 }
 
-TEST_F(QelShopServiceTest, LimitsEndWithTheFirstStartOnALaterDay)
+TEST_F(QelShopServiceTest, LimitsEndWithTheDay)
 {
     for (int i = 0; i < 4; ++i) // 1901 is sold three times a day
         Own(500, 0), Buy(1901);
@@ -175,8 +175,7 @@ TEST_F(QelShopServiceTest, LimitsEndWithTheFirstStartOnALaterDay)
     RestartShop();
     EXPECT_FALSE(Item(1901).TodayIsBuy());
     PassHours(12); // midnight
-    EXPECT_FALSE(Item(1901).TodayIsBuy());
-    RestartShop();
+    Kit::Frame::RunFor(2);
     EXPECT_TRUE(Item(1901).TodayIsBuy());
 
     Buy(601); // once and for all

@@ -106,8 +106,7 @@ TEST_F(WheelScreenTest, TellsForAWhileWhenAFamilyIsSure)
     Enter();
     EXPECT_EQ(Promise(), 0);
     Buy(2, "Once");
-    Press("WheelScrollView/Spin/Stage/mBtn_Skip");
-    Kit::Frame::RunFor(0.1f);
+    Kit::Frame::RunFor(5);
     dynamic_cast<QelShopForm&>(*mForm).ShowForm(&mVisit);
     EXPECT_EQ(Promise(), 1);
     Kit::Frame::RunFor(6);

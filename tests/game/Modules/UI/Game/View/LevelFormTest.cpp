@@ -8,6 +8,7 @@
 #include "game/Base/EventId.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Data/QelDownloadResData.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
 #include "game/Modules/UI/Game/Base/QelItem.h"
@@ -149,6 +150,18 @@ TEST_F(LevelForm, AHelperThatWasTappedInTimeHelps)
     Frame::RunFor(0.8f); // just before somebody looks for room
     Game().ClickProp(PropEnumType::ClearItem, {});
     Frame::RunFor(2);
+    EXPECT_FALSE(Game().IsOver());
+}
+
+// It may open a padlock.
+TEST_F(LevelForm, TheLevelWaitsFromTheTapOnAVideo)
+{
+    Build({{1, 2, 3}, {1, 2, 3}, {1, 2, 3}});
+    Frame::RunFor(0.8f); // just before somebody looks for room
+    const float time = Game().mSurplusTime;
+    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, 1, {}, {});
+    Frame::RunFor(0.7f);
+    EXPECT_EQ(Game().mSurplusTime, time);
     EXPECT_FALSE(Game().IsOver());
 }
 
@@ -314,12 +327,16 @@ TEST_F(LevelForm, HelpersAreUsedUpOrBought)
     ASSERT_TRUE(UIExtension::HasUIForm(UIFormId::GameBuyPropForm));
 
     const float time = Game().mSurplusTime;
+    UIExtension::OpenUIForm(UIFormId::ShopDialogForm);
     const Engine::Node* shop = UIExtension::GetUIForm(UIFormId::GameBuyPropForm)->GetNode();
     shop->Find("CommonDialog/Content/BtnGold/mBtn")->Get<Engine::Button>()->Click();
     Frame::RunFor(2);
     EXPECT_FALSE(UIExtension::HasUIForm(UIFormId::GameBuyPropForm));
     EXPECT_EQ(Game().mSurplusTime, time) << "the player looks at what was bought";
     UIExtension::GetUIForm(UIFormId::CommonRewardForm)->Close();
+    Frame::RunFor(1);
+    EXPECT_EQ(Game().mSurplusTime, time) << "and strolls through the shop";
+    UIExtension::GetUIForm(UIFormId::ShopDialogForm)->Close();
     Frame::RunFor(1);
     EXPECT_LT(Game().mSurplusTime, time);
 }

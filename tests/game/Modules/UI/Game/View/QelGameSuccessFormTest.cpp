@@ -60,6 +60,15 @@ TEST_F(QelGameSuccessFormTest, PursesCountWhenTheCoinsHaveLanded)
     EXPECT_EQ(Player().GetGold(), 1300);
 }
 
+TEST_F(QelGameSuccessFormTest, ShowsWhatWasWonBesidesGold)
+{
+    const std::string row = "Contain/InfoNode/OtherRewards/";
+    Game().GameSuccessData.OtherRewards = {{20006, 15}};
+    Win(5, 100);
+    EXPECT_EQ(Shown(row + "Reward0/mTxt_Time"), "x15");
+    EXPECT_FALSE(Part(row + "Reward1")->IsActive());
+}
+
 TEST_F(QelGameSuccessFormTest, AVideoPaysAlsoWhenTheFormIsGone)
 {
     Win(5, 100);

@@ -1,0 +1,52 @@
+#include "game/Modules/UI/Gift/Data/QelDailyGiftData.h"
+
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Model/DataTable/QelDailyGiftInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+
+using Qel::QelTimeUtils;
+
+namespace Lumara {
+
+QelDailyGiftData::QelDailyGiftData(const QelDailyGiftInfo& info)
+    : mInfo(&info), mStorage(DailyGiftStorageKey + std::to_string(info.Id()))
+{
+    if (mStorage->IsClaim && !QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(mStorage->BuyTime))) {
+        mStorage.Change([](QelDailyGiftStorageData& pack) {
+            pack.IsClaim = false;
+            pack.BuyTime = QelTimeUtils::CurrentTimeMillis();
+        });
+    }
+    const auto step = std::size_t(std::max(mStorage->StartClaimIndex, 0));
+    const int reward = step < info.Reward.size() ? info.Reward[step] : info.DefaultReward;
+    if (reward > 0 && !IsForAll())
+        mReward = QelCommonService::Instance().RewardSerializeData(reward);
+}
+
+bool QelDailyGiftData::IsForAll() const
+{
+    return mInfo->Reward.empty() || mInfo->Reward.front() <= 0;
+}
+
+QelShopData* QelDailyGiftData::ShopData() const
+{
+    return QelShopService::Instance().GetShopData(mInfo->ShopId);
+}
+
+const std::vector<QelRewardData>& QelDailyGiftData::Reward() const
+{
+    static const std::vector<QelRewardData> none;
+    return mReward ? mReward->mRewardList : none;
+}
+
+void QelDailyGiftData::SendClaimSave()
+{
+    mStorage.Change([](QelDailyGiftStorageData& pack) {
+        ++pack.StartClaimIndex;
+        pack.IsClaim = true;
+        pack.BuyTime = QelTimeUtils::CurrentTimeMillis();
+    });
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/Modules/UI/Ranking/Data/QelRankNoticeData.h"
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+namespace Lumara {
+
+class QelPhotoSeriesInfo;
+
+// The news that wait for the banner, the most important first. There is room for ten; the least important ones go.
+class RankNotices
+{
+public:
+    static constexpr std::size_t Room = 10;
+
+    // Somebody's score has grown. People send gifts, so the news name the one that is worth about as much.
+    void Add(std::string_view name, float score, const QelPhotoSeriesInfo& series, bool isMe);
+
+    const std::vector<QelRankNoticeData>& All() const { return mNotices; }
+    std::optional<QelRankNoticeData> Take(); // the first one
+
+    // The row whose value is nearest; of two that are equally near, the one that isn't worth less.
+    static const QelRankingGiftInfo* FindClosestReward(const std::vector<const QelRankingGiftInfo*>& gifts, int value);
+
+private:
+    std::vector<QelRankNoticeData> mNotices;
+};
+
+}

@@ -1,0 +1,139 @@
+#include "game/Modules/UI/Ranking/Service/RankingRules.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Util/QelMath.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Model/DataTable/QelRankingGiftInfo.h"
+#include "game/Model/DataTable/QelRankingScoreInfo.h"
+#include "game/Model/DataTable/QelRankingTimeInfo.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Tables.h"
+
+#include <ctime>
+
+using Qel::QelGameEntryBase;
+
+namespace Lumara {
+
+namespace {
+
+enum TimeType
+{
+    Away,
+    HourOfDay,
+    HoursInTheLead,
+};
+
+// Where nobody has written a row, no opponents come.
+const QelRankingScoreInfo sNobody;
+
+// A range that names no end has none.
+bool IsIn(const std::vector<int>& range, double value)
+{
+    return !range.empty() && value >= range[0] && (range.size() < 2 || value < range[1]);
+}
+
+// The first row of each kind is never used: tables keep a title there.
+const QelRankingTimeInfo* FindTime(const std::vector<const QelRankingTimeInfo*>& rows, double hours)
+{
+    for (std::size_t i = 1; i < rows.size(); ++i)
+        if (rows[i]->StartTime <= hours && hours < rows[i]->EndTime)
+            return rows[i];
+    return nullptr;
+}
+
+int LocalHour()
+{
+    const std::time_t now = std::time_t(Qel::QelTimeUtils::CurrentTimeMillis() / 1000);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local.tm_hour;
+}
+
+}
+
+RankingRules::RankingRules() : Score(&sNobody) {}
+
+void RankingRules::Read()
+{
+    const QelCommonService& common = QelCommonService::Instance();
+    Rank_UserCount = common.GetIntCommonValue("Rank_UserCount");
+    Rank_TipCount = common.GetIntCommonValue("Rank_TipCount");
+    Rank_OffLineCount = common.GetIntCommonValue("Rank_OffLineCount");
+    Rank_Activity_Day = common.GetIntCommonValue("Rank_Activity_Day");
+    const std::vector<std::string> newcomers = Engine::Split(common.GetStringCommonValue("Rank_AddUser"), ',');
+    if (newcomers.size() == 2) {
+        Rank_RefreshList = Engine::ParseInt(newcomers[0]).value_or(0);
+        Rank_AddUser = Engine::ParseInt(newcomers[1]).value_or(0);
+    }
+
+    for (const QelRankingTimeInfo& row : QelGameEntryBase::DataTable->All<QelRankingTimeInfo>()) {
+        if (row.Type == Away)
+            mAwayFactor = row.Factor;
+        else if (row.Type == HourOfDay)
+            mHours.push_back(&row);
+        else if (row.Type == HoursInTheLead)
+            mChases.push_back(&row);
+    }
+    for (const QelRankingGiftInfo& row : QelGameEntryBase::DataTable->All<QelRankingGiftInfo>())
+        mGifts[row.Type].push_back(&row);
+}
+
+const QelRankingScoreInfo& RankingRules::ChooseScore() const
+{
+    const double paid = double(QelShopService::Instance().GetPaySuccessAmount());
+    const int watched = QelAdService::Instance().LastDayRewardData().mTotal_rewad_count;
+    const auto& rows = QelGameEntryBase::DataTable->All<QelRankingScoreInfo>();
+    for (auto row = rows.rbegin(); row != rows.rend(); ++row)
+        if (IsIn(row->Pay, paid) && IsIn(row->Ads, watched))
+            return *row;
+    const auto* usual = QelGameEntryBase::DataTable->Find<QelRankingScoreInfo>(0);
+    return usual ? *usual : sNobody;
+}
+
+const QelRankingScoreInfo& RankingRules::ScoreOf(int id) const
+{
+    const auto* row = QelGameEntryBase::DataTable->Find<QelRankingScoreInfo>(id);
+    return row ? *row : ChooseScore();
+}
+
+float RankingRules::HourFactor() const
+{
+    if (mHours.size() < 2)
+        return 1;
+    const QelRankingTimeInfo* row = FindTime(mHours, LocalHour());
+    return row ? row->Factor : mHours.back()->Factor;
+}
+
+float RankingRules::ChaseFactor(std::int64_t leadSince) const
+{
+    if (leadSince <= 0)
+        return 1;
+    const QelRankingTimeInfo* row =
+        FindTime(mChases, double(Qel::QelTimeUtils::CurrentTimeMillis() - leadSince) / 3'600'000);
+    return row ? row->Factor : 1;
+}
+
+const RankingRules::Gifts& RankingRules::GiftsOf(int type) const
+{
+    static const Gifts none;
+    const auto place = mGifts.find(type);
+    return place == mGifts.end() ? none : place->second;
+}
+
+int RankingRules::Draw(const std::vector<int>& range)
+{
+    return range.size() < 2 ? 0 : Qel::QelMath::RandomRange(range[0], range[1]);
+}
+
+int RankingRules::DrawGrowthSeconds() const
+{
+    const int seconds = Draw(Score->AddCd);
+    return seconds > 0 ? seconds : 10;
+}
+
+}

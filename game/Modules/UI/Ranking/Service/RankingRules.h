@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string_view>
+#include <vector>
+
+namespace Lumara {
+
+class QelRankingGiftInfo;
+class QelRankingScoreInfo;
+class QelRankingTimeInfo;
+
+// What designers say about the ranking.
+struct RankingRules
+{
+    using Gifts = std::vector<const QelRankingGiftInfo*>;
+
+    int Rank_UserCount = 0;   // places in the ranking of a series
+    int Rank_TipCount = 0;    // places among all players
+    int Rank_RefreshList = 0; // seconds between newcomers
+    int Rank_AddUser = 0;     // fewer than so many come at once
+    int Rank_OffLineCount = 0;
+    int Rank_Activity_Day = 0;
+
+    const QelRankingScoreInfo* Score; // how strong opponents are
+
+    RankingRules();
+    void Read();
+
+    // The last row that fits what the player has paid and watched.
+    const QelRankingScoreInfo& ChooseScore() const;
+    const QelRankingScoreInfo& ScoreOf(int id) const; // the chosen one when there is no such row
+
+    // How much faster or slower opponents are: at this hour of the phone's day, while the game is closed, and while the
+    // player leads since some time (0 for not at all).
+    float HourFactor() const;
+    float AwayFactor() const { return mAwayFactor; }
+    float ChaseFactor(std::int64_t leadSince) const;
+
+    const Gifts& GiftsOf(int type) const; // of RankingGiftInfo, in the order of the table
+
+    // One of a range in RankingScoreInfo, 0 where there is none.
+    static int Draw(const std::vector<int>& range);
+    int DrawGrowthSeconds() const; // until opponents send gifts again
+
+private:
+    std::vector<const QelRankingTimeInfo*> mHours, mChases;
+    float mAwayFactor = 1;
+    std::map<int, Gifts> mGifts;
+};
+
+}

@@ -1,0 +1,126 @@
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Model/DataTable/QelRankingScoreInfo.h"
+#include "tests/game/Modules/UI/Ranking/PlayedRanking.h"
+
+using namespace Lumara;
+
+namespace {
+
+// A list with five places, and opponents whose strength the test knows.
+class QelSeriesRankingDataTest : public PlayedRanking
+{
+protected:
+    void SetUp() override
+    {
+        PlayedRanking::SetUp();
+        score.AddCd = {10, 11};
+        score.AddScore = {10, 11};
+        score.AddUserCount = {50, 51};
+        score.Level = {1, 2};
+        score.AIScoreMax = 1000;
+        rules.Read();
+        rules.Score = &score;
+        rules.Rank_UserCount = 5;
+        rules.Rank_OffLineCount = 10;
+        board.emplace(series, rules);
+    }
+    void Come(int value, int count = 1)
+    {
+        score.InitScore = {value, value + 1};
+        board->RandomCreatUserData(count);
+    }
+    // The scores in their stored order; the player's in brackets.
+    std::string Scores() const
+    {
+        std::string text;
+        for (const RankingUserData& user : Stored().RankingUserDataList)
+            text += user.IsMe ? "(" + std::to_string(user.Score()) + ") " : std::to_string(user.Score()) + " ";
+        return text;
+    }
+    static SeriesRankingStorage Stored()
+    {
+        return Qel::QelGameEntryBase::Setting->GetObject<SeriesRankingStorage>("SeriesRankingStorageKey_0");
+    }
+
+    QelRankingScoreInfo score;
+    RankingRules rules;
+    RankNotices notices;
+    QelPhotoSeriesInfo series;
+    std::optional<QelSeriesRankingData> board;
+};
+
+}
+
+TEST_F(QelSeriesRankingDataTest, NewcomersPushOutTheLastButNeverThePlayer)
+{
+    for (const int value : {50, 40, 30, 20, 20})
+        Come(value);
+    Come(20);
+    EXPECT_EQ(Scores(), "50 40 30 20 20 ") << "they don't beat the last";
+    Come(40);
+    EXPECT_EQ(Scores(), "50 40 40 30 20 ");
+    Come(60);
+    EXPECT_EQ(Scores(), "60 50 40 40 30 ");
+
+    board->AddUserScoreData(5, notices);
+    EXPECT_EQ(Scores(), "60 50 40 40 30 (5) ");
+    EXPECT_EQ(board->GetMyRankIndex(), -1) << "that place isn't shown";
+    EXPECT_EQ(board->JustAhead()->Score(), 30);
+    Come(20);
+    Come(45);
+    EXPECT_EQ(Scores(), "60 50 45 40 40 (5) ");
+    board->AddUserScoreData(50, notices);
+    board->GetUserDataList();
+    EXPECT_EQ(Scores(), "60 (55) 50 45 40 40 ");
+    EXPECT_EQ(board->GetMyRankIndex(), 1);
+}
+
+TEST_F(QelSeriesRankingDataTest, ATableThatRunsOutOfNamesSendsNobody)
+{
+    rules.Rank_UserCount = 100'000;
+    Come(10, 1000);
+    const std::size_t all = board->GetUserDataList().size();
+    EXPECT_GT(all, 100u);
+    Come(10, 10);
+    EXPECT_EQ(board->GetUserDataList().size(), all);
+    EXPECT_NE(board->GetUserDataList().back().Id, "");
+    board->ResetData();
+    EXPECT_LT(board->GetUserDataList().size(), std::size_t(rules.Rank_AddUser));
+    Come(10, 1000);
+    EXPECT_EQ(board->GetUserDataList().size(), all);
+}
+
+TEST_F(QelSeriesRankingDataTest, WhoeverLeadsIsChasedUntilSomebodyPasses)
+{
+    for (const int value : {50, 40, 30})
+        Come(value);
+    board->AddUserScoreData(45, notices);
+    EXPECT_EQ(Stored().UserTopOneStartTime, 0);
+    board->AddUserScoreData(455, notices);
+    EXPECT_EQ(Stored().UserTopOneStartTime, Qel::QelTimeUtils::CurrentTimeMillis());
+    board->GetUserDataList();
+    for (int i = 0; i < 200; ++i)
+        board->AddOpponentScores(notices);
+    EXPECT_EQ(Stored().UserTopOneStartTime, 0);
+    EXPECT_GT(board->GetUserDataList().front().GiftValue, 500);
+}
+
+TEST_F(QelSeriesRankingDataTest, NobodyPassesTheLimitWhileTheGameIsClosed)
+{
+    Come(50, 5);
+    board->AddOfflineScore(9);
+    EXPECT_EQ(Scores(), "50 50 50 50 50 ") << "too short for a gift";
+    for (int i = 0; i < 100; ++i)
+        board->AddOfflineScore(600);
+    EXPECT_LE(board->GetUserDataList().front().Score(), score.AIScoreMax);
+    EXPECT_GT(board->GetUserDataList().back().Score(), score.AIScoreMax / 2);
+
+    board->ResetData();
+    Come(50, 5);
+    score.AddCd = {0, 1}; // a table without a pause
+    board->AddOfflineScore(60);
+    const int best = board->GetUserDataList().front().Score();
+    EXPECT_GT(best, 50);
+    EXPECT_LT(best, 1000);
+}

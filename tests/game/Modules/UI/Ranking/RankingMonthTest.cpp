@@ -1,0 +1,109 @@
+#include "engine/base/Random.h"
+#include "tests/game/Modules/UI/Ranking/PlayedRanking.h"
+
+#include <cstdlib>
+#include <set>
+
+using namespace Lumara;
+
+namespace {
+
+struct Habits
+{
+    const char* name;
+    int minutes, tickets;          // a day
+    int leaves = 99, returns = 99; // days of the month
+};
+
+// RANKING_MONTH=1 plays a month, and as long every day as such a player does, and prints how it goes.
+const bool sIsLong = std::getenv("RANKING_MONTH") != nullptr;
+
+class RankingMonthTest : public PlayedRanking, public testing::WithParamInterface<Habits>
+{
+protected:
+    void SetUp() override
+    {
+        PlayedRanking::SetUp();
+        Engine::SeedRandom(5);
+    }
+
+    // The dearest ones that he can pay, as people do, and none for gold.
+    static void GiveAll()
+    {
+        const auto& gifts = Ranking().Gifts();
+        for (auto gift = gifts.rbegin(); gift != gifts.rend() - 1;)
+            if (!Ranking().SendGiftToSeries(**gift, Series))
+                ++gift;
+    }
+
+    void CheckCrowd(float mostADay)
+    {
+        std::set<std::string> names;
+        for (const RankingUserData& user : Board().GetUserDataList()) {
+            EXPECT_TRUE(names.insert(user.Id).second) << user.Id << " is there twice";
+            const auto before = mBefore.find(user.Id);
+            if (before != mBefore.end() && !user.IsMe) {
+                EXPECT_GE(user.GiftValue, before->second);
+                EXPECT_LT(user.GiftValue, before->second + mostADay) << "nobody sends so many gifts a day";
+            }
+        }
+        mBefore.clear();
+        for (const RankingUserData& user : Board().GetUserDataList())
+            mBefore[user.Id] = user.GiftValue;
+    }
+    void Print(int day, int morning) const
+    {
+        const auto& list = Board().GetUserDataList();
+        const RankingUserData& me = *Board().Me();
+        const RankingUserData* next = Board().JustAhead();
+        std::printf("%s day %2d: place %2d in the morning, %2d at night with %4d; next %+5d, first %4d, middle %3d\n",
+                    GetParam().name, day, morning, Board().GetMyRankIndex() + 1, me.Score(),
+                    next ? next->Score() - me.Score() : 0, list.front().Score(), list[list.size() / 2].Score());
+    }
+
+    std::map<std::string, float> mBefore;
+};
+
+INSTANTIATE_TEST_SUITE_P(Players, RankingMonthTest,
+                         testing::Values(Habits{"much", 90, 35}, Habits{"little", 15, 4},
+                                         Habits{"leaves", 45, 12, 3, 10}),
+                         [](const auto& habits) { return habits.param.name; });
+
+}
+
+TEST_P(RankingMonthTest, SomebodyIsAlwaysNear)
+{
+    const Habits& habits = GetParam();
+    const int today = habits.tickets * 12; // what his tickets are worth, about
+    int days = 0, near = 0, settled = 0;
+    for (int day = 1; day <= (sIsLong ? 30 : 15); ++day) {
+        if (day >= habits.leaves && day < habits.returns) {
+            PassHours(24);
+            continue;
+        }
+        Restart();
+        const bool isNewRound = Ranking().IsActivityOver();
+        if (isNewRound) {
+            ++settled;
+            Ranking().SendAcEndReward();
+            mBefore.clear();
+        }
+        Board().GetUserDataList();
+        const int morning = Board().GetMyRankIndex() + 1;
+        if (Board().Me()) {
+            ++days;
+            const RankingUserData* next = Board().JustAhead();
+            near += next && next->GiftValue - Board().Me()->GiftValue < float(today);
+        }
+        const int minutes = sIsLong ? habits.minutes : 3;
+        PlayMinutes(minutes);
+        Tickets(habits.tickets);
+        GiveAll();
+        CheckCrowd(float(std::max(3 * today, 300)));
+        if (sIsLong)
+            Print(day, morning);
+        PassHours(24 - minutes / 60.);
+    }
+    EXPECT_GE(settled, 1);
+    EXPECT_GE(near, days * 2 / 3) << "of " << days << " mornings";
+}
