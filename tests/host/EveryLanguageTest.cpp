@@ -9,6 +9,9 @@
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
+#include "game/Modules/UI/Ranking/View/QelRankingCell.h"
+#include "game/Modules/UI/Ranking/View/RankingBox.h"
 #include "host/Shortcuts.h"
 #include "host/Sight.h"
 #include "kit/Frame.h"
@@ -80,6 +83,12 @@ bool CanBeRead(const Text& text)
     return true;
 }
 
+// They come and go meanwhile, and are called the same in every language.
+bool IsAboutOpponent(const Text& text)
+{
+    return text.GetNode()->GetInParents<QelRankingCell>() || text.GetNode()->GetInParents<QelPhotoRankingCell>();
+}
+
 class EveryLanguageTest : public WholeGame
 {
 protected:
@@ -94,6 +103,7 @@ protected:
         QelGameService::Instance().CloseGameForm(UIFormId::HomeForm);
         ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("HomeForm") && !Host::Sight::Has("CommonTransitionForm"); }));
         Kit::Frame::RunFor(3);
+        QelRankingService::Instance().StartActivity(); // whose badges lie on everything that is sold
     }
 
     void Speak(const std::string& language)
@@ -194,7 +204,10 @@ TEST_F(EveryLanguageTest, AllTextsFindRoomAndChangeWithTheLanguage)
         Speak(from);
         With(*form, [&](const Engine::Node& node) {
             Speak(to);
+            Kit::Frame::RunFor(1); // clocks write once a second
             for (const Text* text : TextsOf(node)) {
+                if (IsAboutOpponent(*text))
+                    continue;
                 if (spoken[from][form].contains(text->GetText()) && !spoken[to][form].contains(text->GetText()))
                     Complain("stays as it was", *text);
             }

@@ -12,8 +12,10 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
 #include "game/Modules/UI/Photo/View/QelPhotoCell.h"
+#include "game/Modules/UI/Ranking/View/RankingBox.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Lumara {
 
@@ -27,6 +29,7 @@ void QelPhotoForm::OnInit(const Engine::Value& userData)
     MainPage::OnInit(userData);
     mQelSlideVideo = Child<QelSlideVideo>("SlideVideo");
     mQelSlideVideo->mCallback = {this, &QelPhotoForm::OnPhotoTap};
+    mRankBox = Child<RankingBox>("RankCell");
     mScrollViewBg = Child("Content/mScrollViewBg");
     mImg_status = OnClick("Content/mImg_status", &QelPhotoForm::TogglePanel)->GetNode();
     mBtn_Enter = OnClick("Content/mBtn_Enter", &QelPhotoForm::OnClick_Enter)->GetNode();
@@ -48,6 +51,14 @@ void QelPhotoForm::OnOpen(const Engine::Value& userData)
     PlacePanel(0);
     ShowPages();
     ShowSeries();
+}
+
+// A tab may be tapped while the tabs still slide away with the panel. The other pages need them.
+void QelPhotoForm::HideForm()
+{
+    if (std::exchange(mIsHide, false))
+        TabsHidden.Push(this, false);
+    MainPage::HideForm();
 }
 
 // --- Photographs
@@ -91,6 +102,7 @@ void QelPhotoForm::ShowSeries()
 {
     PhotoSeriesInfo = PhotoAlbum::ShownSeries();
     mScrollView->SetChildCount(int(PhotoSeriesInfo.size()));
+    mRankBox->ShowRankList(mCurrShowSeriesInfo);
     ScrollToCurrent();
 }
 
@@ -110,6 +122,7 @@ void QelPhotoForm::OnCell(int index, QelPhotoCell& cell)
 void QelPhotoForm::Choose(const QelPhotoSeriesInfo* series)
 {
     mCurrShowSeriesInfo = series;
+    mRankBox->ShowRankList(series);
     for (Qel::UICell* cell : mScrollView->ListCells())
         static_cast<QelPhotoCell*>(cell)->ShowMark(series);
 }

@@ -12,6 +12,7 @@ namespace Lumara {
 enum class TriggerStatus : int;
 class QelPhotoCell;
 class QelSlideVideo;
+class RankingBox;
 
 // The album: a photograph of each series to be swiped through, and below it all series in a panel that a tap on the
 // photograph puts away. The one that is shown is marked there, and the button beside it leads into it.
@@ -20,6 +21,7 @@ class QelPhotoForm : public MainPage
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
+    void HideForm() override;
 
 private:
     // --- Photographs
@@ -42,6 +44,7 @@ private:
     void PlacePanel(float seconds);
 
     QelSlideVideo* mQelSlideVideo = nullptr;
+    RankingBox* mRankBox = nullptr;
     Qel::QelScrollList* mScrollView = nullptr;
     Engine::Node *mScrollViewBg = nullptr, *mImg_status = nullptr, *mBtn_Enter = nullptr;
 

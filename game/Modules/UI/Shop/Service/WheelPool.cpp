@@ -4,6 +4,8 @@
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelWheelTurnInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopStorageItemData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Shop/Data/QelWheelData.h"
 
 #include <algorithm>
@@ -75,11 +77,12 @@ QelRewardData WheelPool::Win(const WheelSector& sector, int propId)
     return {propId, 1, family};
 }
 
+// Some can be won elsewhere too, and a second time they would bring nothing.
 std::vector<int> WheelPool::FamiliesLeft(const WheelSector& sector, const QelWheelData& record)
 {
     std::vector<int> left;
     for (int family = sector.first; sector.IsFamily() && family < sector.end; ++family) {
-        if (!record.Ids.Contains(family))
+        if (!record.Ids.Contains(family) && !QelElementDevelopService::Instance().GetGameIconStorageData(family))
             left.push_back(family);
     }
     return left;

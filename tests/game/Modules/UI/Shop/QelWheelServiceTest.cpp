@@ -100,6 +100,15 @@ TEST_F(QelWheelServiceTest, KeepsThePromiseOfAFamily)
     EXPECT_EQ(Draw(wheel, record, 2), std::vector({1, 1})) << "there is none left to give";
 }
 
+TEST_F(QelWheelServiceTest, AFamilyThatWasWonElsewhereIsNoPrize)
+{
+    QelElementDevelopService::Instance().SendGainGameIcon(12);
+    EXPECT_EQ(Wheels().FamiliesLeft(Wheel(2)), std::vector({11}));
+    QelWheelData record{.Infoid = 2, .Count = 100, .Ids = {}, .TotalCount = 0}; // the promise is due
+    Draw(Wheel(2), record, 1);
+    EXPECT_EQ(std::vector<int>(record.Ids.begin(), record.Ids.end()), std::vector({11}));
+}
+
 TEST_F(QelWheelServiceTest, EachHelperComesOnceInAPurchaseAsLongAsThereIsSomethingElse)
 {
     QelWheelTurnInfo wheel;

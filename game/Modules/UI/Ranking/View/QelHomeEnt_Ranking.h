@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
+
+namespace Lumara {
+
+class QelPhotoSeriesInfo;
+
+// The way to the ranking, with the picture of the series that got the player's last gift.
+class QelHomeEnt_Ranking : public QelCommonEntBase
+{
+public:
+    void OnCreated() override;
+    void ShowBtn() override;
+
+    // The ranking, or for a new player the choice of a place. The series is shown there, if one is given; statistics
+    // hear from where the player comes.
+    static void Open(const std::string& source, const QelPhotoSeriesInfo* series = nullptr);
+
+    static void Describe(auto& d) { d.template Base<QelCommonEntBase>(); }
+
+protected:
+    void OnClick_OpenForm() override;
+};
+
+}

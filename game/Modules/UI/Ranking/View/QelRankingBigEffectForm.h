@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/Base/UGuiForm.h"
+
+namespace Engine {
+class Skeleton;
+}
+
+namespace Lumara {
+
+// A gift so grand that it crosses the whole screen. It is opened with the number of its figure, and closes by itself.
+class QelRankingBigEffectForm : public UGuiForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+
+private:
+    Engine::Skeleton* mFigure = nullptr;
+};
+
+}

@@ -1,0 +1,59 @@
+#include "game/Modules/UI/Ranking/View/QelRankingGiftCell.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/Image.h"
+#include "engine/text/Text.h"
+#include "framework/UI/QelUILocalization.h"
+#include "framework/Util/UI/UIUtils.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Model/DataTable/QelRankingGiftInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+
+using Qel::UIUtils;
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<QelRankingGiftCell> sRegistered("QelRankingGiftCell");
+
+void QelRankingGiftCell::OnCreated()
+{
+    mImg_Icon = Child<Engine::Image>("mImg_Icon");
+    mImg_Select = Child("mImg_Select");
+    mImg_Send = OnClick("mImg_Send", [this] { onSend(*mInfo, *this); })->GetNode();
+    Layou = Child("Layou");
+    mImg_CashIcon = Child<Engine::Image>("Layou/mImg_CashIcon");
+    mTxtCashCount = Child<Qel::QelUILocalization>("Layou/mTxtCashCount");
+    mTxtName = Child<Qel::QelUILocalization>("mTxtName");
+    mTxtAddScore = Child<Engine::Text>("mTxtAddScore");
+    OnClick("", [this] { onSelect(*mInfo, *this); });
+}
+
+void QelRankingGiftCell::SetData(const QelRankingGiftInfo& info, bool isSelected, bool isFree,
+                                 const Qel::QelUGuiFormBase* form)
+{
+    constexpr float Low = 22, High = 106; // the price makes room for the button
+    mInfo = &info;
+    mImg_Select->SetActive(isSelected);
+    mImg_Send->SetActive(isSelected);
+    mTxtName->GetNode()->SetActive(!isSelected);
+    mTxtName->SetKey(info.GiftName);
+    mTxtAddScore->SetText(Engine::Format("+{0}", info.GiftValue));
+    Layou->SetAnchoredPosition({0, isSelected ? High : Low});
+    UIUtils::ReplaceImageSpriteAsset(form, mImg_Icon, "Ranking", info.BigUrl);
+
+    const QelRewardSerializeData* cost = QelCommonService::Instance().RewardSerializeData(info.Cost);
+    const QelPropInfo* prop = cost && !cost->mRewardList.empty() ? cost->mRewardList.front().PropInfo() : nullptr;
+    mImg_CashIcon->GetNode()->SetActive(prop && !isFree);
+    if (isFree)
+        return mTxtCashCount->SetKey("Common_Free");
+    mTxtCashCount->SetKey("", prop ? std::to_string(cost->mRewardList.front().count) : "");
+    if (prop)
+        UIUtils::ReplaceImageSpriteAsset(form, mImg_CashIcon, prop->Module, prop->Icon);
+}
+
+Engine::Vec2 QelRankingGiftCell::Place() const
+{
+    return mImg_Icon->GetNode()->Position();
+}
+
+}

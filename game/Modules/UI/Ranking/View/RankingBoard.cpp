@@ -1,0 +1,40 @@
+#include "game/Modules/UI/Ranking/View/RankingBoard.h"
+
+#include "game/Model/DataTable/QelRankingGiftInfo.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
+
+#include <algorithm>
+
+namespace Lumara {
+
+RankingBoard::RankingBoard(RankingTypeE type, int seriesId)
+{
+    QelRankingService& ranking = QelRankingService::Instance();
+    if (type == RankingTypeE::TipRanking) {
+        for (const auto& user : ranking.GetRewardRankList())
+            mRows.push_back({user.mName, user.Head, user.Level, user.TotalScore, user.IsMe});
+    } else if (auto* board = ranking.GetSeriesRankingData(seriesId)) {
+        for (const auto& user : board->GetUserDataList())
+            mRows.push_back({user.Name, user.Head, user.Level, user.Score(), user.IsMe});
+    }
+    const auto mine = std::ranges::find(mRows, true, &Row::isMe);
+    const auto place = std::size_t(mine - mRows.begin());
+    if (mine != mRows.end())
+        mMyScore = mine->score;
+    if (place > 0)
+        mRival = mRows[place - 1];
+    const int shown = type == RankingTypeE::TipRanking ? ranking.Rank_TipCount() : ranking.Rank_UserCount();
+    if (int(mRows.size()) > shown)
+        mRows.resize(std::size_t(shown));
+    mMyPlace = place < mRows.size() ? int(place) : -1;
+}
+
+const QelRankingGiftInfo* RankingBoard::RewardOf(RankingTypeE type, int place)
+{
+    if (place < 0)
+        return nullptr;
+    const auto& rewards = QelRankingService::Instance().PlaceRewards(type);
+    return std::size_t(place) < rewards.size() ? rewards[std::size_t(place)] : nullptr;
+}
+
+}

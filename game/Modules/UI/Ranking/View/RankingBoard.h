@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/Modules/UI/Ranking/Data/RankingTypes.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Lumara {
+
+class QelRankingGiftInfo;
+
+// A list of the ranking as its screens show it, the first place first: who gave a series the most, or who gave the most
+// in all.
+class RankingBoard
+{
+public:
+    struct Row
+    {
+        std::string name;
+        int head = 0, level = 0, score = 0;
+        bool isMe = false;
+    };
+
+    RankingBoard() = default;
+    RankingBoard(RankingTypeE type, int seriesId);
+
+    const std::vector<Row>& Rows() const { return mRows; }
+    int MyPlace() const { return mMyPlace; } // from 0; -1 for none among these
+    int MyScore() const { return mMyScore; }
+    // Whom the player passes next; none for the first.
+    const std::optional<Row>& Rival() const { return mRival; }
+
+    // What a place wins; none for most of them.
+    static const QelRankingGiftInfo* RewardOf(RankingTypeE type, int place);
+
+private:
+    std::vector<Row> mRows;
+    std::optional<Row> mRival;
+    int mMyPlace = -1, mMyScore = 0;
+};
+
+}
