@@ -122,6 +122,12 @@ void ShowGame()
         forms->AddGroup(group, depth++);
 }
 
+// What a server would send to players who have come so far.
+constexpr const char* PushedOffer = R"([{"ActivityId":1,"ActivityType":3,"discount":40,"ActivityShopId":2002,
+    "ActivityDurationTime":24,"ActivityCD":48,"ActivitCondtion":"QelCond.Level_Max >= 4","reward":[
+    {"pid":20005,"count":1500},{"pid":20006,"count":15},{"pid":20010,"count":2},{"pid":20011,"count":2},
+    {"pid":20014,"count":1}]}])";
+
 }
 
 Game::Game(const Options& options)
@@ -146,6 +152,7 @@ Game::Game(const Options& options)
     } else {
         mPhone = std::make_unique<Qel::Phone>();
         mPrices = std::make_unique<PriceList>(*mPhone);
+        mPhone->SetRemoteValue("PushGift_Mix", PushedOffer);
         ShowGame();
         if (options.isDeveloper)
             Scene::Find<Qel::QelConfigComponent>()->AddCustomData(Qel::QelConstant::Config::IsGM, true);

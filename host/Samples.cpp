@@ -2,6 +2,7 @@
 
 #include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
 #include "game/Modules/UI/Common/Data/CommonRewardFormData.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
@@ -10,6 +11,8 @@
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/SevenDaysTask/Data/QelBubbleData.h"
+#include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
 #include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
 #include "game/Modules/UI/Winning/Data/OutPropData.h"
 #include "kit/Localization.h"
@@ -67,6 +70,20 @@ const std::map<UIFormId, Value (*)()> Samples = {
     {UIFormId::WinningOutPropForm,
      [] {
          return Value(OutPropData{OutPropOpenWay::Start, Photo()});
+     }},
+    {UIFormId::SevenDaysTaskBubbleForm,
+     [] {
+         return Value(QelBubbleData{QelSevenDaysTaskService::Instance().TasksOf(1).at(1), 1});
+     }},
+    {UIFormId::AdActivityForm,
+     [] {
+         QelAdActivityService::Instance().ResetData();
+         return Value();
+     }},
+    {UIFormId::AdActivityNoAdsForm,
+     [] {
+         QelAdActivityService::Instance().ResetData();
+         return Value(1601);
      }},
     {UIFormId::GoldGiftForm,
      [] {

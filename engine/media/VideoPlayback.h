@@ -57,6 +57,7 @@ public:
     double Time() const { return mFrame ? mTime - mFrame->passStart : 0; }
     std::int64_t FrameNumber() const { return mFrame ? mFrame->number : 0; }
     double Duration() const { return mStream ? mStream->Duration() : 0; }
+    bool HasSound() const { return mStream && mStream->HasSound(); } // once it is prepared
 
 private:
     bool IsFirstFrameThere();

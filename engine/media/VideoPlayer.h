@@ -51,6 +51,7 @@ public:
     std::int64_t Frame() const { return mPlayback.FrameNumber(); }
     double Time() const { return mPlayback.Time(); }
     double Duration() const { return mPlayback.Duration(); }
+    bool HasSound() const { return mPlayback.HasSound(); } // once it is prepared
     const std::shared_ptr<Texture>& GetTexture() const { return mTexture; } // none before the first frame
 
     void OnCreated() override;

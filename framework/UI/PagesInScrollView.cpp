@@ -51,7 +51,9 @@ int PagesInScrollView::NearestTo(float position) const
 int PagesInScrollView::AimedAt() const
 {
     const float position = Position();
-    return NearestTo(std::clamp(position + (position - startDragHorizontal) * sensitivity, 0.0f, 1.0f));
+    const int near = NearestTo(position), from = NearestTo(startDragHorizontal);
+    const int aim = NearestTo(std::clamp(position + (position - startDragHorizontal) * sensitivity, 0.0f, 1.0f));
+    return std::clamp(aim, std::min(near, from - 1), std::max(near, from + 1));
 }
 
 float PagesInScrollView::SwipeSpeed() const

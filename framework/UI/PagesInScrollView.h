@@ -18,7 +18,8 @@ class PagesInScrollView : public Engine::Component, public Engine::DragHandler
 public:
     Engine::Delegate<void(int page)> OnPageChanged;
 
-    // How much further than the finger went a swipe counts: with 1, a quarter of a page turns to the next one.
+    // How much further than the finger went a swipe counts: with 1, a quarter of a page turns to the next one. It turns
+    // to no more than that, unless the finger itself went further.
     float sensitivity = 0;
 
     int GetPageCount() const { return int(posList.size()); }

@@ -20,6 +20,7 @@ constexpr int Transition_EventId = 150001;
 constexpr int NewGuide_EventId = 160001; // the first level's guide
 constexpr int GoldGift_EventId = 170001;
 constexpr int Task_EventId = 190001;
+constexpr int Ranking_EventId = 230001;
 constexpr int Guide_EventId = 240001; // the steps of any guide
 constexpr int VIPPlus_EventId = 260001;
 // Three offers of photographs use the same names.

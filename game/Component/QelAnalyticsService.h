@@ -57,6 +57,7 @@ public:
     void SendTaskClaim(Text type, int week, int day);
 
     // --- Offers
+    void SendContinuousAd_Unlock() { Send("ContinuousAd_Unlock", {}); }
     void SendContinuousAd_Get(int id) { Send("ContinuousAd_Get", {{"value", id}}); }
     void SendContinuousAd_Over(double seconds) { Send("ContinuousAd_Over", {{LongTime, seconds}}); }
     void SendContinuousPay_Over(double seconds, int steps, Text photo);

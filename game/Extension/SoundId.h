@@ -34,7 +34,10 @@ enum class SoundId : int
     FirstPraise = 39,
     LastPraise = 45,
     Reward = 46,
-    PhotoWakes = 47
+    PhotoWakes = 47,
+    TaskDone = 48,
+    TaskClaimed = 49,
+    PointArrives = 50
 };
 
 }

@@ -80,7 +80,7 @@ TEST_F(DailyBoards, FollowEachOtherOnOneClockAndBringThePhotograph)
         player.Drag(1, 0, 0, 2);
         ASSERT_TRUE(RunUntil([] { return Game().mLevels->CheckSuccessGame(); })) << board;
     }
-    EXPECT_NEAR(Game().mSurplusTime, 90 + 95 + 95 - 3, 1); // a second for each board
+    EXPECT_NEAR(Game().mSurplusTime, Game().mTotalTime - 3, 1); // a second for each board
     ASSERT_TRUE(RunUntil([] { return Sight::Has("GameForm/BtnContinue"); }));
     EXPECT_EQ(Game().mDailyDareIndex, 3) << "all are marked as done";
     const Engine::Vec2 button = Engine::Screen::ToWorld(Sight::TouchPoint("GameForm/BtnContinue"));

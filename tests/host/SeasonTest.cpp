@@ -232,19 +232,29 @@ protected:
 
 }
 
-// Whoever puts all gold into goods needs nothing else, and loses a level only now and then.
+// Whoever puts all gold into goods needs nothing else, and loses a level only now and then. SEASON_LEVELS=40 goes on to
+// the last chapter, and the log shows the curve.
 TEST_F(SeasonTest, IsWonWithWhatItBrings)
 {
-    constexpr int Levels = 12, FirstSold = 3000, MostDefeats = 6;
+    constexpr int FirstSold = 3001, LastSold = 3012;
+    const char* wanted = std::getenv("SEASON_LEVELS");
+    const int Levels = wanted ? std::atoi(wanted) : 12, MostDefeats = Levels / 2, MostInARow = 4;
     Engine::SeedRandom(5);
     ASSERT_TRUE(ReachesMain());
     for (int level = 1; level <= Levels; ++level) {
+        const int before = Game().GameCount;
         WinALevel();
         if (HasFatalFailure())
             return;
+        const auto amount = [](PropEnumType kind) { return QelPlayerService::Instance().GetPropByFloat(kind); };
+        const int defeats = Game().GameCount - before - 1;
+        std::printf("level %d: %d lost, %.0f gold, power %.0f\n", level, defeats, amount(PropEnumType::Gold),
+                    amount(PropEnumType::Power));
+        EXPECT_LE(defeats, MostInARow) << "level " << level;
     }
-    const auto isWon = [](const auto& photo) { return photo->Id < FirstSold; };
-    EXPECT_EQ(std::ranges::count_if(QelPhotoService::Instance().PhotoAlbumStorageDataList(), isWon), 4 * Levels);
+    const auto isWon = [](const auto& photo) { return photo->Id < FirstSold || photo->Id > LastSold; };
+    // The next chapter may have been begun.
+    EXPECT_GE(std::ranges::count_if(QelPhotoService::Instance().PhotoAlbumStorageDataList(), isWon), 4 * Levels);
     EXPECT_LE(Game().GameCount - Levels, MostDefeats);
     EXPECT_TRUE(Phone().Asked("toPay").empty());
 }

@@ -209,12 +209,13 @@ private:
 };
 }
 
-MoverMaker FindAirMover(const std::string& name)
+const MoverKinds& AirMovers()
 {
-    if (Drift::Looks().contains(name))
-        return MakeOne<Drift>;
-    static const std::map<std::string, MoverMaker> makers = {
-        {"fireflies", MakeOne<Fireflies>}, {"mist", MakeOne<Mist>}, {"smoke", MakeOne<Smoke>}};
-    const auto found = makers.find(name);
-    return found == makers.end() ? nullptr : found->second;
+    static const MoverKinds kinds = [] {
+        MoverKinds all = {{"fireflies", MakeOne<Fireflies>}, {"mist", MakeOne<Mist>}, {"smoke", MakeOne<Smoke>}};
+        for (const auto& [name, look] : Drift::Looks())
+            all.emplace(name, MakeOne<Drift>);
+        return all;
+    }();
+    return kinds;
 }

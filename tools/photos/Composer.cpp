@@ -25,6 +25,7 @@ Composer::Composer(const Scene& scene, const Terrain& terrain, const Plate& plat
       mPicture(plate.view.width, plate.view.height),
       mMirror(plate.mirror.w, plate.mirror.h),
       mBack(plate.view.width),
+      mClouds(plate.view.width),
       mSwayX(plate.view.width * 2)
 {
     for (const SceneLine* line : scene.All("move"))
@@ -79,25 +80,32 @@ void Composer::PaintSky(int row, float seconds, float change, bool isLoop)
     // Clouds drift; where a loop closes, the drifted ones fade into those that start anew.
     const float up = (mPlate.view.horizon - row) / mPicture.w, speed = (0.004f + 0.012f * up) * mPicture.w / mLoop;
     const float fresh = isLoop ? seconds / mLoop : 0;
-    const auto shifted = [&](const Image& clouds, int x, float drift) {
-        const float at = x - drift;
-        const int whole = static_cast<int>(std::floor(at));
+    const auto add = [&](const Image& clouds, float drift, float part) {
+        if (part <= 0)
+            return;
+        // The whole row moves by the same way, so each pixel takes the same parts of the same two neighbours.
+        const int whole = static_cast<int>(std::floor(-drift));
+        const float right = (-drift - whole) * part, left = part - right;
         const Pixel* line = clouds.Row(row);
-        const int a = std::clamp(whole, 0, mPicture.w - 1), b = std::clamp(whole + 1, 0, mPicture.w - 1);
-        return Mix(line[a], line[b], at - whole);
+        const int last = mPicture.w - 1, first = std::clamp(-whole, from, to),
+                  end = std::clamp(last - whole, first, to);
+        for (int x = from; x < first; ++x)
+            mClouds[x] += line[0] * part;
+        for (int x = first; x < end; ++x)
+            mClouds[x] += line[x + whole] * left + line[x + whole + 1] * right;
+        for (int x = end; x < to; ++x)
+            mClouds[x] += line[last] * part;
     };
-    const auto drifted = [&](const Image& clouds, int x) {
-        const Pixel old = shifted(clouds, x, speed * seconds);
-        return fresh > 0 ? Mix(old, shifted(clouds, x, speed * (seconds - mLoop)), fresh) : old;
+    std::fill(mClouds.begin() + from, mClouds.begin() + to, Pixel{});
+    const auto drift = [&](const Image& clouds, float part) {
+        add(clouds, speed * seconds, part * (1 - fresh));
+        add(clouds, speed * (seconds - mLoop), part * fresh);
     };
-    for (int x = from; x < to; ++x) {
-        if (mPlate.solid.At(x, row)[3] >= 0.999f)
-            continue;
-        Pixel cloud = drifted(mPlate.clouds, x);
-        if (change > 0)
-            cloud = Mix(cloud, drifted(mLater->clouds, x), change);
-        mBack[x] = cloud + mBack[x] * (1 - cloud[3]);
-    }
+    drift(mPlate.clouds, 1 - change);
+    if (change > 0)
+        drift(mLater->clouds, change);
+    for (int x = from; x < to; ++x)
+        mBack[x] = mClouds[x] + mBack[x] * (1 - mClouds[x][3]);
 }
 
 void Composer::PaintLand(int row, float seconds, float change)

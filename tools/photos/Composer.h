@@ -31,6 +31,6 @@ private:
     std::vector<std::pair<int, int>> mOpen;
     // The part of each row where there is any land.
     std::vector<std::pair<int, int>> mLand;
-    std::vector<Pixel> mBack;
+    std::vector<Pixel> mBack, mClouds;
     std::vector<float> mSwayX;
 };

@@ -54,19 +54,21 @@ private:
     float mUp, mRock, mForward;
 };
 
-// Balloons and paper lanterns: they hover in a loop and rise from the ground for a finish.
+// Balloons, kites and paper lanterns: they hover in a loop and rise from the ground for a finish.
 class Rising : public Mover
 {
 public:
     Rising(const SceneLine& line, const Setting& at) : Mover(line, at.scene)
     {
-        const bool isLantern = line.noun != "balloon";
+        const bool isLantern = line.noun == "skylantern";
         const int count = static_cast<int>(line.Number("n", isLantern ? 90 : 6));
         const Span side = line.Range("x", {-0.42f, 0.42f}),
-                   away = line.Range("z", isLantern ? Span{18, 170} : Span{90, 520}),
+                   away = line.Range("z", isLantern                ? Span{18, 170}
+                                          : line.noun == "balloon" ? Span{90, 520}
+                                                                   : Span{40, 160}),
                    up = line.Range("up", {0.02f, 0.72f});
         mCast = PaintCast(line, at.light, mSeed, at.view.Scale(std::min(away.from, away.to)), isLantern ? 2 : 6);
-        mGlow = isLantern ? 1.0f : at.light.lamps;
+        mGlow = isLantern ? 1.0f : line.noun == "balloon" ? at.light.lamps : 0;
         mIsLantern = isLantern;
         mStreams = isLantern && !mIsFinish;
         mSize = line.Number("size", 1);
@@ -136,17 +138,18 @@ private:
     bool mIsLantern, mStreams;
 };
 
-// A train, a flock of sheep, a caravan: what crosses the picture on one line.
+// A train, a caravan, a herd: what crosses the picture on one line.
 class Crossing : public Mover
 {
 public:
     Crossing(const SceneLine& line, const Setting& at)
         : Mover(line, at.scene),
+          mCount(static_cast<int>(line.Number("n", 1))),
           mZ(line.Number("z", 120)),
           mUp(line.Number("up", 0) + at.Ground(0, mZ)),
           mSize(line.Number("size", 1)),
           mForward(at.light.toSun[0] < 0 ? -1.0f : 1.0f),
-          mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize, 1)),
+          mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize * 1.15f, std::min(mCount, 5))),
           mSteam(at.light.shade + at.light.sun * 0.5f),
           mHasSteam(line.noun == "train")
     {
@@ -155,30 +158,91 @@ public:
     void Draw(Frame& frame) const override
     {
         const float way = mIsFinish ? frame.finish : frame.Turn(1), half = frame.Metres(0.5f, mZ),
-                    length = mCast[0].picture.w / mCast[0].scale * mSize;
-        Pose pose;
-        pose.z = mZ;
-        pose.x = mForward * Mix(-half - length * 0.5f, half * 0.9f, way);
-        pose.up = mUp;
-        pose.size = mSize;
-        frame.Draw(mCast[0], pose);
-        if (!mHasSteam)
-            return;
+                    length = mCast[0].picture.w / mCast[0].scale * mSize, column = length * (1 + 0.55f * (mCount - 1));
+        const float first =
+            Mix(-half - length * 0.5f, mCount > 1 ? (half + column) * (mIsFinish ? 0.55f : 1) : half * 0.9f, way);
+        Dice dice(mSeed);
+        for (int i = mCount - 1; i >= 0; --i) {
+            // A herd is as deep as it is loose, and everyone in it jumps along.
+            const float depth = mCount > 1 ? dice.Roll(-0.12f, 0.12f) : 0, hop = dice.Roll();
+            Pose pose;
+            pose.z = mZ * (1 - depth);
+            pose.x = mForward * (first - i * length * 0.55f - depth * length * 2);
+            pose.up = mUp + (mCount > 1 ? 0.05f * length * std::fabs(std::sin((way * 14 + hop) * 3.14159f)) : 0);
+            pose.turn = mCount > 1 ? 0.06f * std::sin((way * 14 + hop) * 6.2831853f) : 0;
+            pose.size = mSize;
+            frame.Draw(mCast[i % mCast.size()], pose);
+        }
+        if (mHasSteam)
+            DrawSteam(frame, mForward * first);
+    }
+
+private:
+    void DrawSteam(Frame& frame, float x) const
+    {
         const float scale = frame.plate.view.Scale(mZ) / frame.plate.view.width;
         for (int i = 0; i < 34; ++i) {
             const float age = i / 34.0f, puff = (0.8f + age * 3.6f) * mSize;
-            const float x = pose.x + mForward * (28.6f - age * 46) * mSize,
+            const float side = x + mForward * (28.6f - age * 46) * mSize,
                         up = mUp + (7.0f + age * 9 + 0.6f * std::sin(i * 2.1f)) * mSize;
-            frame.Puff(x * scale, (up - frame.plate.view.eye) * scale, mZ, puff * 1.5f * scale, mSteam,
+            frame.Puff(side * scale, (up - frame.plate.view.eye) * scale, mZ, puff * 1.5f * scale, mSteam,
                        0.55f * (1 - age));
         }
     }
 
-private:
+    int mCount;
     float mZ, mUp, mSize, mForward;
     std::vector<Sprite> mCast;
     Pixel mSteam;
     bool mHasSteam;
+};
+
+// A rocket that waits in its own steam and takes off in the finish, wherever the scene names it.
+class Launch : public Mover
+{
+public:
+    Launch(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
+          mX(line.Number("x", 0)),
+          mZ(line.Number("z", 60)),
+          mUp(line.Number("up", 0) + at.Ground(mX, mZ)),
+          mSize(line.Number("size", 1)),
+          mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize, 1)),
+          mSmoke(at.light.shade * 0.9f + at.light.sun * 0.5f)
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        const float way = Smooth(0.12f, 1.5f, frame.finish) * 2;
+        const float fire = Smooth(0.02f, 0.15f, frame.finish),
+                    scale = frame.plate.view.Scale(mZ) / frame.plate.view.width;
+        const float rise = way * way * 0.62f / scale, foot = (mUp - frame.plate.view.eye) * scale,
+                    tail = foot + rise * scale;
+        for (int i = 0; i < 40; ++i) {
+            // Smoke rolls over the ground and hangs along the way up.
+            const float age = frame.Follow(i, 40), side = std::sin(i * 2.4f) * (2 + 13 * age) * mSize * scale;
+            frame.Puff(mX + side, foot + age * 2.5f * mSize * scale, mZ * 0.98f, (1.2f + 4.5f * age) * mSize * scale,
+                       mSmoke, (0.12f + 0.55f * fire) * (1 - age));
+            const float along = i / 40.0f;
+            frame.Puff(mX + 0.5f * side * along * way, Mix(tail, foot, along), mZ, (0.9f + 3 * along) * mSize * scale,
+                       mSmoke, 0.5f * fire * Clamp01(way * 4));
+        }
+        for (int i = 0; i < 16; ++i)
+            frame.ShineAt(mX, tail - i * 0.55f * mSize * scale * fire, mZ, (1.5f - i * 0.07f) * mSize * scale,
+                          Mix(Rgb(0xfff0b0), Rgb(0xff6a1a), i / 16.0f) * (1.3f * fire));
+        Pose pose;
+        pose.z = mZ;
+        pose.x = frame.Metres(mX, mZ);
+        pose.up = mUp + rise;
+        pose.size = mSize;
+        frame.Draw(mCast[0], pose);
+    }
+
+private:
+    float mX, mZ, mUp, mSize;
+    std::vector<Sprite> mCast;
+    Pixel mSmoke;
 };
 
 // The sails of a mill or a big wheel: a part of a turn brings them back to the same look.
@@ -214,13 +278,19 @@ private:
 };
 }
 
-MoverMaker FindCraftMover(const std::string& name)
+const MoverKinds& CraftMovers()
 {
-    static const std::map<std::string, MoverMaker> makers = {
-        {"balloon", MakeOne<Rising>}, {"skylantern", MakeOne<Rising>}, {"train", MakeOne<Crossing>},
-        {"camel", MakeOne<Crossing>}, {"sails", MakeOne<Turning>},     {"wheel", MakeOne<Turning>},
+    static const MoverKinds kinds = {
+        {"balloon", MakeOne<Rising>}, {"skylantern", MakeOne<Rising>}, {"kite", MakeOne<Rising>},
+        {"airship", MakeOne<Rising>}, {"carpet", MakeOne<Rising>},     {"train", MakeOne<Crossing>},
+        {"camel", MakeOne<Crossing>}, {"horse", MakeOne<Crossing>},    {"elephant", MakeOne<Crossing>},
+        {"zebra", MakeOne<Crossing>}, {"deer", MakeOne<Crossing>},     {"rocket", MakeOne<Launch>},
+        {"sails", MakeOne<Turning>},  {"wheel", MakeOne<Turning>},
     };
-    if (const auto found = makers.find(name); found != makers.end())
-        return found->second;
-    return IsThing(name) ? MoverMaker(MakeOne<Afloat>) : nullptr;
+    return kinds;
+}
+
+std::unique_ptr<Mover> MakeAfloat(const SceneLine& line, const Setting& setting)
+{
+    return std::make_unique<Afloat>(line, setting);
 }

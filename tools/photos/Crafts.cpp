@@ -60,6 +60,57 @@ void Balloon(Sketch& s, Dice& dice)
     s.Oval(0, 4.4f, 0.3f, 0.7f).Fill(0xffd060, 3);
 }
 
+void Kite(Sketch& s, Dice& dice)
+{
+    const std::uint32_t sets[][2] = {
+        {0xff5a4a, 0xffc53d}, {0x35b6c8, 0xffffff}, {0x8a5ac8, 0xff9ad0}, {0x5cc46b, 0xfff080}, {0xff8a2c, 0x2a7ac8}};
+    const auto& colours = sets[dice.Pick(5)];
+    s.Move(0, 4).Curve(-1.4f, 2.2f, 0.8f, 1, -0.9f, -1.6f).Stroke(0.09f, colours[0]);
+    for (int i = 0; i < 4; ++i)
+        s.Oval(-0.25f + 0.3f * std::sin(i * 2.0f), 2.9f - i * 1.2f, 0.42f, 0.17f).Fill(colours[i % 2], 0.2f);
+    s.Shape({{0, 4}, {-1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[0], 0.2f);
+    s.Shape({{0, 4}, {1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[1], 0.2f);
+    s.Shape({{0, 6.6f}, {-1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[1], 0.2f);
+    s.Shape({{0, 6.6f}, {1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[0], 0.2f);
+}
+
+void Airship(Sketch& s, Dice& dice)
+{
+    const std::uint32_t hulls[][2] = {
+        {0x9a4a3c, 0xffb070}, {0x3a6a8a, 0xb0e0f0}, {0x8a7a60, 0xfff0cc}, {0x7a3a6a, 0xffb0d0}};
+    const auto& hull = hulls[dice.Pick(4)];
+    for (const float way : {-1.0f, 1.0f})
+        s.Shape({{-14, 10}, {-22, 10 + way * 7}, {-24, 10 + way * 7}, {-22, 10}}).Fill(hull[0]);
+    s.Move(-22, 10).Curve(-16, 17, 10, 18, 20, 10).Curve(10, 2, -16, 3, -22, 10).Close().Rise(hull[0], hull[1], 0.15f);
+    for (const float y : {5.8f, 8.4f, 11.6f, 14.2f})
+        s.Move(-21, 10).Curve(-12, y + (y - 10) * 0.3f, 10, y + (y - 10) * 0.3f, 19.4f, 10).Stroke(0.12f, hull[0]);
+    s.Move(-7, 4).Line(8, 4).Line(6.4f, 1).Line(-5.6f, 1).Close().Rise(0x5a3424, 0xc08850);
+    for (int i = 0; i < 6; ++i)
+        s.Box(-4.8f + i * 1.9f, 2, 1.1f, 1.1f).Glass(LampLight, 1.5f);
+    s.Oval(-8.4f, 2.8f, 0.3f, 1.7f).Fill(0xe8dcc8);
+}
+
+void Carpet(Sketch& s, Dice& dice)
+{
+    const std::uint32_t cloth[] = {0xc82c4a, 0x5a2c9a, 0x1c6a9a};
+    s.Move(-3, 0.7f)
+        .Curve(-2, -0.1f, -1, 0.9f, 0, 0.5f)
+        .Curve(1, 0.1f, 2, 1, 3.2f, 0.6f)
+        .Line(3, 0.1f)
+        .Curve(2, 0.5f, 1, -0.4f, 0, 0)
+        .Curve(-1, 0.4f, -2, -0.6f, -3, 0.2f)
+        .Close()
+        .Fill(cloth[dice.Pick(3)], 0.15f);
+    s.Move(-3, 0.7f).Curve(-2, -0.1f, -1, 0.9f, 0, 0.5f).Curve(1, 0.1f, 2, 1, 3.2f, 0.6f).Stroke(0.12f, 0xffd060, 0.3f);
+    s.Move(-0.6f, 0.5f)
+        .Curve(-0.7f, 1.2f, -0.3f, 1.7f, 0, 1.7f)
+        .Curve(0.3f, 1.6f, 0.5f, 1.1f, 0.7f, 0.5f)
+        .Close()
+        .Fill(0xf4e8d4);
+    s.Oval(0.05f, 1.95f, 0.24f, 0.26f).Fill(0xb88058);
+    s.Oval(0.02f, 2.2f, 0.34f, 0.2f).Fill(0xffffff);
+}
+
 void Rowboat(Sketch& s, Dice& dice)
 {
     const std::uint32_t hull[] = {0xc8503a, 0x3a7ab0, 0x8a5a34, 0x4a9a78};
@@ -179,6 +230,9 @@ const ThingKinds& Crafts()
     static const ThingKinds kinds = {
         {"train", {-33, 32, 7, 0.2f, Train}},
         {"balloon", {-8.3f, 8.3f, 24.8f, 0.1f, Balloon}},
+        {"kite", {-2.4f, 2.4f, 8.4f, 2, Kite}},
+        {"airship", {-24.2f, 20.4f, 17.6f, 0, Airship}},
+        {"carpet", {-3.2f, 3.4f, 2.6f, 0.5f, Carpet}},
         {"rowboat", {-2.8f, 3, 1.2f, 0.3f, Rowboat}},
         {"sailboat", {-3.8f, 4.6f, 11.4f, 0.4f, Sailboat}},
         {"junk", {-7.2f, 7.2f, 14, 0.5f, Junk}},

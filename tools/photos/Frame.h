@@ -27,6 +27,10 @@ struct Frame
     template <typename Colour>
     void Wash(float from, float to, float z, Colour colour);
 
+    // Paints over every pixel of a part of the picture; paint gets side and up and tells colour and cover.
+    template <typename Paint>
+    void Veil(float left, float right, float from, float to, float z, Paint paint);
+
     // Goes from 0 to 1 a whole number of times in a loop.
     float Turn(float times, float start = 0) const
     {
@@ -85,5 +89,27 @@ void Frame::Wash(float from, float to, float z, Colour colour)
                 colour((static_cast<float>(x) + 0.5f) / width - 0.5f, (horizon - static_cast<float>(y)) / width * way);
             added[3] = 0;
             target.At(x, y) += added * seen;
+        }
+}
+
+template <typename Paint>
+void Frame::Veil(float left, float right, float from, float to, float z, Paint paint)
+{
+    const float width = static_cast<float>(target.w), horizon = plate.view.horizon * Part(),
+                way = isMirror ? -1.0f : 1.0f;
+    const float ends[] = {horizon - way * to * width, horizon - way * from * width};
+    const int first = std::max(0, static_cast<int>(std::min(ends[0], ends[1]))),
+              last = std::min(target.h, static_cast<int>(std::max(ends[0], ends[1])) + 1);
+    for (int y = first; y < last; ++y)
+        for (int x = std::max(0, static_cast<int>((left + 0.5f) * width));
+             x < std::min(target.w, static_cast<int>((right + 0.5f) * width) + 1); ++x) {
+            const Pixel over = paint((x + 0.5f) / width - 0.5f, (horizon - y - 0.5f) / width * way);
+            if (over[3] <= 0)
+                continue;
+            const float seen = Seen(x, y, z);
+            Pixel& below = target.At(x, y);
+            const float under = below[3];
+            below = over * seen + below * (1 - over[3] * seen);
+            below[3] = under;
         }
 }

@@ -243,7 +243,6 @@ public:
     {
         if (frame.isMirror)
             return;
-        constexpr int Steps = 720;
         std::vector<float> fan(Steps + 1);
         for (int i = 0; i <= Steps; ++i) {
             const float angle = i * 6.2831853f / Steps, turn = frame.Turn(1) * 6.2831853f;
@@ -252,81 +251,48 @@ public:
                                0.7f * std::sin(angle * 31 + std::sin(turn + 2) + 2);
             fan[i] = std::max(0.0f, wide * 0.4f + 0.25f);
         }
-        const float strength = mStrength * Amount(frame);
-        frame.Wash(-0.52f, 1.0f, 3, [&](float side, float up) {
-            const float dx = side - mX, dy = up - mUp, away = std::sqrt(dx * dx + dy * dy);
-            const float turn = (std::atan2(dy, dx) / 6.2831853f + 0.5f) * Steps;
-            return mColour *
-                   (strength * 0.5f * fan[static_cast<int>(turn)] * std::exp(-away * 1.9f) * Smooth(0.02f, 0.2f, away));
-        });
+        Image& picture = frame.target;
+        if (mSpread.w != picture.w)
+            Spread(picture.w, picture.h, frame.plate.view.horizon / picture.w);
+        Pixel colour = mColour * (mStrength * Amount(frame));
+        colour[3] = 0;
+        for (std::size_t i = 0; i < picture.cells.size(); ++i)
+            picture.cells[i] += colour * (mSpread.cells[i].light * fan[mSpread.cells[i].turn]);
     }
 
 private:
+    // Where a pixel lies in the fan, and how much light comes that far.
+    struct Shaft
+    {
+        float light;
+        int turn;
+    };
+
+    // They stay the same for a whole film.
+    void Spread(int width, int height, float horizon) const
+    {
+        mSpread = Grid<Shaft>(width, height);
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const float dx = (x + 0.5f) / width - 0.5f - mX, dy = horizon - static_cast<float>(y) / width - mUp;
+                const float away = std::sqrt(dx * dx + dy * dy);
+                const float turn = (std::atan2(dy, dx) / 6.2831853f + 0.5f) * Steps;
+                mSpread.At(x, y) = {0.5f * std::exp(-away * 1.9f) * Smooth(0.02f, 0.2f, away), static_cast<int>(turn)};
+            }
+    }
+
+    static constexpr int Steps = 720;
     float mX, mUp, mStrength;
     Pixel mColour;
-};
-
-// Water that falls down a rock face.
-class Waterfall : public Mover
-{
-public:
-    Waterfall(const SceneLine& line, const Setting& at)
-        : Mover(line, at.scene),
-          mX(line.Number("x", 0)),
-          mZ(line.Number("z", 100)),
-          mWide(line.Number("wide", 8)),
-          mLit(at.light.shade * 0.9f + at.light.sun * 0.45f)
-    {
-        // It springs from the first rock face behind the given distance and follows it down.
-        const float wanted = line.Number("high", 60);
-        while (mZ < 6000 && at.Ground(mX, mZ) < wanted)
-            mZ *= 1.004f;
-        if (mZ >= 6000)
-            line.Fail("no rock here is as high as the waterfall");
-        mHigh = wanted;
-        mTopZ = mZ;
-        while (mZ > 2 && at.Ground(mX, mZ) > mHigh * 0.12f)
-            mZ *= 0.998f;
-        mUp = at.Ground(mX, mZ * 0.995f);
-    }
-
-    void Draw(Frame& frame) const override
-    {
-        const View& view = frame.plate.view;
-        const float scale = view.Scale(mZ) / view.width, low = (mUp - view.eye) * scale,
-                    high = (mHigh - view.eye) * view.Scale(mTopZ) / view.width;
-        Dice dice(mSeed);
-        const float amount = Amount(frame);
-        for (int i = 0; i < 340; ++i) {
-            const float across = dice.Roll(-1, 1), start = dice.Roll(), thick = dice.Roll(0.4f, 1), slots = 3;
-            for (int slot = 0; slot < slots; ++slot) {
-                const float way = frame.Turn(2, (slot + start) / slots), fall = way * way * 0.75f + way * 0.25f;
-                const float wide = mWide * (0.75f + 0.5f * fall) * scale * 0.5f;
-                frame.Spot(mX + across * wide, Mix(high, low, fall), mZ,
-                           (0.018f + 0.05f * fall) * (high - low) + 0.002f, thick * mWide * scale * 0.05f, 1.5708f,
-                           mLit * (0.75f + 0.35f * thick), 0.33f * amount);
-            }
-        }
-        for (int i = 0; i < 16; ++i) {
-            const float way = frame.Follow(i, 16), side = ((i * 7) % 16 / 8.0f - 1) * mWide * scale;
-            frame.Puff(mX + side * (0.5f + way), low + way * 0.10f * (high - low), mZ * 0.97f,
-                       mWide * scale * (0.4f + way * 0.7f), mLit, 0.3f * std::sin(way * 3.14f) * amount);
-        }
-    }
-
-private:
-    float mX, mZ, mWide, mHigh = 0, mUp = 0, mTopZ = 0;
-    Pixel mLit;
+    mutable Grid<Shaft> mSpread;
 };
 }
 
-MoverMaker FindLightMover(const std::string& name)
+const MoverKinds& LightMovers()
 {
-    static const std::map<std::string, MoverMaker> makers = {
-        {"aurora", MakeOne<Aurora>},       {"fireworks", MakeOne<Fireworks>}, {"meteors", MakeOne<Meteors>},
-        {"beam", MakeOne<Beam>},           {"rainbow", MakeOne<Rainbow>},     {"rays", MakeOne<Rays>},
-        {"waterfall", MakeOne<Waterfall>},
+    static const MoverKinds kinds = {
+        {"aurora", MakeOne<Aurora>}, {"fireworks", MakeOne<Fireworks>}, {"meteors", MakeOne<Meteors>},
+        {"beam", MakeOne<Beam>},     {"rainbow", MakeOne<Rainbow>},     {"rays", MakeOne<Rays>},
     };
-    const auto found = makers.find(name);
-    return found == makers.end() ? nullptr : found->second;
+    return kinds;
 }

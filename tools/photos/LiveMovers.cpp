@@ -182,12 +182,11 @@ private:
 };
 }
 
-MoverMaker FindLiveMover(const std::string& name)
+const MoverKinds& LiveMovers()
 {
-    static const std::map<std::string, MoverMaker> makers = {
+    static const MoverKinds kinds = {
         {"birds", MakeOne<Birds>},   {"whale", MakeOne<Leaping>},   {"dolphin", MakeOne<Leaping>},
         {"fish", MakeOne<Swimming>}, {"turtle", MakeOne<Swimming>}, {"jellyfish", MakeOne<Swimming>},
     };
-    const auto found = makers.find(name);
-    return found == makers.end() ? nullptr : found->second;
+    return kinds;
 }

@@ -1,12 +1,16 @@
 #include "tools/photos/Mover.h"
 
+#include "tools/photos/Things.h"
+
 namespace {
+constexpr auto allKinds = {AirMovers, LightMovers, ForceMovers, FancyMovers, LiveMovers, CraftMovers};
+
 MoverMaker Find(const std::string& name)
 {
-    for (const auto find : {FindAirMover, FindLightMover, FindLiveMover, FindCraftMover})
-        if (const MoverMaker maker = find(name))
-            return maker;
-    return nullptr;
+    for (const auto kinds : allKinds)
+        if (const auto kind = kinds().find(name); kind != kinds().end())
+            return kind->second;
+    return IsThing(name) ? MakeAfloat : nullptr;
 }
 }
 
@@ -18,7 +22,11 @@ std::unique_ptr<Mover> MakeMover(const SceneLine& line, const Setting& setting)
     return maker(line, setting);
 }
 
-bool IsMover(const std::string& name)
+std::set<std::string> MoverNames()
 {
-    return Find(name) != nullptr;
+    std::set<std::string> names;
+    for (const auto kinds : allKinds)
+        for (const auto& [name, maker] : kinds())
+            names.insert(name);
+    return names;
 }

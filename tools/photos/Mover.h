@@ -46,6 +46,8 @@ struct Setting
 };
 
 using MoverMaker = std::unique_ptr<Mover> (*)(const SceneLine&, const Setting&);
+// By the names that scenes use.
+using MoverKinds = std::map<std::string, MoverMaker>;
 template <typename Kind>
 std::unique_ptr<Mover> MakeOne(const SceneLine& line, const Setting& setting)
 {
@@ -53,13 +55,19 @@ std::unique_ptr<Mover> MakeOne(const SceneLine& line, const Setting& setting)
 }
 
 // Things in the air: petals, snow, fireflies.
-MoverMaker FindAirMover(const std::string& name);
+const MoverKinds& AirMovers();
 // Lights of the sky and the night: northern lights, fireworks, a lighthouse's beam.
-MoverMaker FindLightMover(const std::string& name);
+const MoverKinds& LightMovers();
+// What nature throws about: falls, hot springs, lightning.
+const MoverKinds& ForceMovers();
 // Birds, and what swims and leaps.
-MoverMaker FindLiveMover(const std::string& name);
-// What people have built: balloons, trains, mills. Any other thing is taken for a boat and rocks on the water.
-MoverMaker FindCraftMover(const std::string& name);
+const MoverKinds& LiveMovers();
+// What one sees once in a lifetime: a dragon, a comet, a cloud of butterflies.
+const MoverKinds& FancyMovers();
+// What people have built: balloons, trains, mills.
+const MoverKinds& CraftMovers();
+// Any other thing is taken for a boat and rocks on the water.
+std::unique_ptr<Mover> MakeAfloat(const SceneLine& line, const Setting& setting);
 
 std::unique_ptr<Mover> MakeMover(const SceneLine& line, const Setting& setting);
-bool IsMover(const std::string& name);
+std::set<std::string> MoverNames();

@@ -48,6 +48,12 @@ Plate Photograph::Stage(const Light& light, int width) const
     return plate;
 }
 
+std::optional<Plate> Photograph::StageLater(int width) const
+{
+    const SceneLine& line = mScene.One("later");
+    return line.verb.empty() ? std::nullopt : std::optional(Stage(Light(line), width));
+}
+
 std::vector<std::uint8_t> Photograph::Paint(const Plate& plate) const
 {
     Composer composer(mScene, mTerrain, plate, nullptr, mLoop);
@@ -64,18 +70,34 @@ void Photograph::PaintPictures(const std::filesystem::path& big, const std::file
     WriteJpeg(small, Shrink(bytes), SmallWidth, SmallWidth * BigHeight / BigWidth, PictureQuality);
 }
 
-void Photograph::PaintDraft(const std::filesystem::path& file)
+std::vector<std::uint8_t> Photograph::Draft(int width) const
 {
-    WriteJpeg(file, Paint(Stage(mLight, BigWidth / 2)), BigWidth / 2, BigHeight / 2, 90);
+    return Paint(Stage(mLight, width));
+}
+
+void Photograph::PaintDraft(const std::filesystem::path& file) const
+{
+    constexpr int width = BigWidth / 2, height = BigHeight / 2;
+    const Plate plate = Stage(mLight, width);
+    const std::optional<Plate> later = StageLater(width);
+    Composer composer(mScene, mTerrain, plate, later ? &*later : nullptr, mLoop);
+    Film film(width, height, mGlow, mRich);
+    std::vector<std::uint8_t> both(static_cast<std::size_t>(width) * 2 * height * 3), bytes;
+    for (const int half : {0, 1}) {
+        constexpr float wonder = 0.72f;
+        film.Develop(half ? composer.Compose(wonder * mFinish, wonder) : composer.Compose(0), bytes);
+        for (int y = 0; y < height; ++y)
+            std::copy_n(&bytes[static_cast<std::size_t>(y) * width * 3], width * 3,
+                        &both[(static_cast<std::size_t>(y) * 2 + half) * width * 3]);
+    }
+    WriteJpeg(file, both, width * 2, height, 90);
 }
 
 void Photograph::PaintVideos(const std::filesystem::path& loop, const std::filesystem::path& finish)
 {
-    const Plate plate = mPlate ? mPlate->Shrunk(VideoWidth) : Stage(mLight, VideoWidth);
+    const Plate plate = mPlate ? Plate(*mPlate, VideoWidth) : Stage(mLight, VideoWidth);
     mPlate.reset();
-    std::optional<Plate> later;
-    if (const SceneLine& line = mScene.One("later"); !line.verb.empty())
-        later.emplace(Stage(Light(line), VideoWidth));
+    const std::optional<Plate> later = StageLater(VideoWidth);
     Composer composer(mScene, mTerrain, plate, later ? &*later : nullptr, mLoop);
     Shoot(loop, plate.view, mLoop, [&](float seconds) -> const Image& { return composer.Compose(seconds); });
     Shoot(finish, plate.view, mFinish,

@@ -15,11 +15,15 @@ public:
 
     void PaintPictures(const std::filesystem::path& big, const std::filesystem::path& small);
     void PaintVideos(const std::filesystem::path& loop, const std::filesystem::path& finish);
-    // A quick look at a scene that is being written.
-    void PaintDraft(const std::filesystem::path& file);
+    // A quick look at a scene that is being written: the photograph, and the finish when it is at its best.
+    void PaintDraft(const std::filesystem::path& file) const;
+    // The photograph alone as bytes, three a pixel; the height is a third more than the width.
+    std::vector<std::uint8_t> Draft(int width) const;
 
 private:
     Plate Stage(const Light& light, int width) const;
+    // The scene in the light that its finish ends in, if that is another.
+    std::optional<Plate> StageLater(int width) const;
     std::vector<std::uint8_t> Paint(const Plate& plate) const;
     void Shoot(const std::filesystem::path& file, const View& view, float length,
                const std::function<const Image&(float)>& compose) const;

@@ -26,5 +26,6 @@ struct PlantKind
 // By the names that scenes use.
 using PlantKinds = std::map<std::string, PlantKind>;
 
-const PlantKinds& Trees();   // and bushes
-const PlantKinds& Flowers(); // and grasses
+const PlantKinds& Trees();    // and bushes
+const PlantKinds& Flowers();  // and grasses
+const PlantKinds& Wildwood(); // what grows in far lands

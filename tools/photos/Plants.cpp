@@ -5,9 +5,11 @@
 #include <algorithm>
 
 namespace {
+constexpr auto allKinds = {Trees, Flowers, Wildwood};
+
 const PlantKind* Find(const std::string& name)
 {
-    for (const auto kinds : {Trees, Flowers})
+    for (const auto kinds : allKinds)
         if (const auto kind = kinds().find(name); kind != kinds().end())
             return &kind->second;
     return nullptr;
@@ -29,4 +31,13 @@ float PlantHeight(const std::string& name)
 {
     const PlantKind* kind = Find(name);
     return kind ? kind->metres : 0;
+}
+
+std::set<std::string> PlantNames()
+{
+    std::set<std::string> names;
+    for (const auto kinds : allKinds)
+        for (const auto& [name, kind] : kinds())
+            names.insert(name);
+    return names;
 }

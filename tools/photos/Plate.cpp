@@ -5,6 +5,9 @@
 
 namespace {
 constexpr float FarAway = 16000;
+constexpr float Sliver = 0.25f;
+// From one look at the land to the next; further away that is a longer step.
+constexpr float Stride = 1.0028f;
 
 // Only bumps that a pixel can show are worth their time.
 int DetailAt(float z, float scale)
@@ -72,21 +75,36 @@ float Plate::Shadow(float x, float z, float height) const
     return Clamp01(open);
 }
 
-Pixel Plate::Lit(float x, float z, float height, float tint, int detail, float step) const
+Plate::Facing Plate::Faces(float x, float z, float height, int detail, float step) const
 {
     const float slopeX = (mTerrain->Height(x + step, z, detail) - height) / step;
     const float slopeZ = (mTerrain->Height(x, z + step, detail) - height) / step;
     const float length = 1 / std::sqrt(1 + slopeX * slopeX + slopeZ * slopeZ);
-    const Pixel ground = mTerrain->Ground(x, z, tint, 1 - length);
+    return {-slopeX * length, length, -slopeZ * length, mTerrain->IsCloud() ? 1 : Shadow(x, z, height)};
+}
+
+Pixel Plate::Lit(float x, float z, float height, const Facing& facing) const
+{
+    const Pixel ground = mTerrain->Ground(x, z, height, 1 - facing.up);
     Pixel colour;
     if (mTerrain->IsCloud()) {
-        const float facing = (-slopeX * light.toSun[0] + light.toSun[1] - slopeZ * light.toSun[2]) * length;
+        const float sunny = facing.x * light.toSun[0] + light.toSun[1] * facing.up + facing.z * light.toSun[2];
         colour =
-            ground * (light.shade * 0.75f + light.sun * (0.62f * Clamp01(0.15f + 0.85f * facing)) + light.glow * 0.08f);
+            ground * (light.shade * 0.75f + light.sun * (0.62f * Clamp01(0.15f + 0.85f * sunny)) + light.glow * 0.08f);
     } else {
-        colour = ground * light.On(-slopeX * length, length, -slopeZ * length, Shadow(x, z, height));
+        colour = ground * light.On(facing.x, facing.up, facing.z, facing.sunny);
     }
-    const float fog = 1 - std::exp(-z / 8500 * light.haze);
+    if (const float wet = mTerrain->Wet(x, z, height, 1 - facing.up); wet > 0 && height < view.eye) {
+        const float column = view.X(x, z), row = 2 * view.horizon - view.Y(height, z);
+        Pixel sky = air.Between(column, row);
+        if (clouds.w > 0) {
+            const Pixel cloud = clouds.Between(column, row);
+            sky = cloud + sky * (1 - cloud[3]);
+        }
+        colour = Mix(colour, sky * mTerrain->Pool(), wet * 0.88f);
+    }
+    colour += mTerrain->Ember(x, z, height);
+    const float fog = 1 - Clear(z);
     colour = Mix(colour, light.Haze(x / z * view.focal / static_cast<float>(view.width)), fog);
     colour[3] = 1;
     return colour;
@@ -96,20 +114,21 @@ void Plate::PaintColumn(int column)
 {
     const float slope = (static_cast<float>(column) + 0.5f - view.width * 0.5f) / view.focal;
     float lowest = static_cast<float>(view.height);
-    const float first = view.focal * view.eye / (view.height - view.horizon) * 0.45f;
-    // Steps that are about as long as a pixel is high.
-    const float stride = 1 + 2.0f / view.width;
+    // The eye stands on the ground, however high that is.
+    const float ground = mTerrain->HasWater() ? 0 : mTerrain->Height(0, 6, 3);
+    const float first = view.focal * (view.eye - ground) / (view.height - view.horizon) * 0.45f;
     // Neighbours start a part of a step apart, or sharp ridges would look like combs.
-    const float start = 1 + (stride - 1) * static_cast<float>(column * 7 % 16) / 16;
+    const float start = 1 + (Stride - 1) * static_cast<float>(column * 7 % 16) / 16;
     float next = 0;
-    for (float z = std::max(0.6f, first) * start; z < FarAway; z = std::max(z * stride, next)) {
+    for (float z = std::max(0.6f, first) * start; z < FarAway; z = std::max(z * Stride, next)) {
         if (z > 300 && view.Y(mTerrain->Highest(), z) >= lowest)
             break;
         const float x = slope * z, scale = view.Scale(z);
         const int detail = DetailAt(z, scale);
         const float height = mTerrain->Height(x, z, detail);
         const float y = view.Y(std::max(height, 0.0f), z);
-        if (y >= lowest) {
+        // Far ground rises by the tenth of a pixel; it is painted when there is enough of it to be seen.
+        if (y > lowest - Sliver) {
             next = z + Leap(y - lowest, scale);
             continue;
         }
@@ -117,9 +136,10 @@ void Plate::PaintColumn(int column)
         if (height > 0) {
             const float step = std::max(0.15f, 1.3f / scale), span = lowest - y;
             const int parts = std::clamp(static_cast<int>(span / 2.5f), 1, 200);
+            const Facing facing = Faces(x, z, height, detail, step);
             for (int part = 0; part < parts; ++part) {
                 const float from = y + span * part / parts, tint = height - (from - y) / scale;
-                Fill(solid, column, from, y + span * (part + 1) / parts, Lit(x, z, height, tint, detail, step));
+                Fill(solid, column, from, y + span * (part + 1) / parts, Lit(x, z, tint, facing));
             }
             for (int row = top; row < lowest; ++row)
                 distance.At(column, row) = z;
@@ -158,7 +178,7 @@ void Plate::MirrorColumn(int column)
             for (int row = from; row < to; ++row)
                 if (mirror.At(column, row)[3] == 0) {
                     if (colour[3] == 0)
-                        colour = Lit(x, z, height, height, 6, 2 / scale);
+                        colour = Lit(x, z, height, Faces(x, z, height, 6, 2 / scale));
                     mirror.At(column, row) = colour;
                 }
         };
@@ -261,9 +281,9 @@ namespace {
 template <typename T>
 Grid<T> Shrink(const Grid<T>& large, int width, int height)
 {
-    Grid<T> small(width, height);
     if (large.w == 0)
         return Grid<T>();
+    Grid<T> small(width, height);
     const float sx = static_cast<float>(large.w) / width, sy = static_cast<float>(large.h) / height;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
@@ -277,17 +297,16 @@ Grid<T> Shrink(const Grid<T>& large, int width, int height)
 }
 }
 
-Plate Plate::Shrunk(int width) const
+Plate::Plate(const Plate& large, int width)
+    : view(large.view.Resized(width)),
+      light(large.light),
+      air(Shrink(large.air, width, view.height)),
+      clouds(Shrink(large.clouds, width, view.height)),
+      solid(Shrink(large.solid, width, view.height)),
+      distance(Shrink(large.distance, width, view.height)),
+      bed(Shrink(large.bed, width, view.height)),
+      sway(Shrink(large.sway, width, view.height)),
+      mirror(Shrink(large.mirror, width / 2, view.height / 2)),
+      mTerrain(large.mTerrain)
 {
-    Plate small(*this);
-    small.view = view.Resized(width);
-    const int height = small.view.height;
-    small.air = Shrink(air, width, height);
-    small.clouds = Shrink(clouds, width, height);
-    small.solid = Shrink(solid, width, height);
-    small.distance = Shrink(distance, width, height);
-    small.bed = Shrink(bed, width, height);
-    small.sway = Shrink(sway, width, height);
-    small.mirror = Shrink(mirror, width / 2, height / 2);
-    return small;
 }

@@ -18,12 +18,12 @@ class Plate
 {
 public:
     Plate(const Scene& scene, const Terrain& terrain, const Light& light, const View& view);
+    // The same plate in a smaller picture.
+    Plate(const Plate& large, int width);
 
     // Sets a thing on its place, behind whatever is nearer, and into the mirror.
     void Set(const Sprite& sprite, const Stand& stand);
     bool HasWater() const { return mTerrain->HasWater(); }
-    // The same plate in a smaller picture.
-    Plate Shrunk(int width) const;
 
     View view;
     Light light;
@@ -43,8 +43,14 @@ private:
     void Darken(float px, float py, float half, float z);
     // How much of a thing's own colour the air lets through.
     float Clear(float z) const { return std::exp(-z / 8500 * light.haze); }
-    // The colour of the land; on a wall, which one height can't describe, tint says how high the painted part is.
-    Pixel Lit(float x, float z, float height, float tint, int detail, float step) const;
+    // Where the land looks at a place, and how much sun gets there.
+    struct Facing
+    {
+        float x, up, z, sunny;
+    };
+    Facing Faces(float x, float z, float height, int detail, float step) const;
+    // The colour of the land at a height: a wall has many of them at one place.
+    Pixel Lit(float x, float z, float height, const Facing& facing) const;
     float Shadow(float x, float z, float height) const;
 
     const Terrain* mTerrain;

@@ -110,9 +110,8 @@ void Sketch::Fill(std::uint32_t colour, float glow, float cover)
     Both([](cairo_t* pen) { cairo_fill(pen); });
 }
 
-void Sketch::Glass(std::uint32_t light, float glow)
+void Sketch::Glass(std::uint32_t light, float glow, std::uint32_t day)
 {
-    constexpr std::uint32_t day = 0x6a88a8;
     cairo_set_source_rgb(mPaint.pen, Part(day, 16), Part(day, 8), Part(day, 0));
     cairo_set_source_rgb(mShine.pen, Part(light, 16) * glow, Part(light, 8) * glow, Part(light, 0) * glow);
     Both([](cairo_t* pen) { cairo_fill(pen); });

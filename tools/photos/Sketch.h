@@ -26,7 +26,7 @@ public:
     // Paints the path; glow above 0 makes it shine by itself in the dark.
     void Fill(std::uint32_t colour, float glow = 0, float cover = 1);
     // A window: cool glass by day, a light of this colour by night.
-    void Glass(std::uint32_t light, float glow = 1);
+    void Glass(std::uint32_t light, float glow = 1, std::uint32_t day = 0x6a88a8);
     // From the colour of the shadow side at the left to the sunny one at the right.
     void Round(std::uint32_t dark, std::uint32_t bright);
     // From the lower colour to the upper one.

@@ -1,5 +1,6 @@
 #include "tools/photos/Staging.h"
 
+#include "tools/photos/Framing.h"
 #include "tools/photos/Noise.h"
 #include "tools/photos/Plants.h"
 #include "tools/photos/Things.h"
@@ -120,4 +121,5 @@ void Furnish(Plate& plate, const Scene& scene, const Terrain& terrain, const std
                      [](const Piece& a, const Piece& b) { return a.stand.z > b.stand.z; });
     for (const Piece& piece : pieces)
         plate.Set(piece.model->For(plate.view.Scale(piece.stand.z) * piece.stand.size), piece.stand);
+    PaintFraming(plate, scene);
 }

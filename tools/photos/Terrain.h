@@ -21,7 +21,12 @@ public:
         Clouds,
         Sea,
         Reef,
-        Ice
+        Ice,
+        Terraces,
+        Salt,
+        Moon,
+        Lava,
+        Stacks
     };
 
     explicit Terrain(const Scene& scene);
@@ -30,6 +35,11 @@ public:
     float Height(float x, float z, int detail) const;
     // The colour of the ground itself; steep is 0 on flat ground and 1 on a wall.
     Pixel Ground(float x, float z, float height, float steep) const;
+    // How much of the sky a field or a flat under water mirrors here, and how the ground glows by itself.
+    float Wet(float x, float z, float height, float steep) const;
+    Pixel Ember(float x, float z, float height) const;
+    // The colour of that water.
+    Pixel Pool() const { return mPool; }
     bool IsSnowy() const { return mSeason == "winter"; }
     // No land is higher than this.
     float Highest() const { return mHigh * 1.7f + 150; }
@@ -56,6 +66,10 @@ private:
     float Headland(const Site& at) const;
     float Billows(const Site& at) const;
     float Icebergs(const Site& at) const;
+    float Steps(const Site& at) const;
+    float Stacks(float x, float z, int detail) const;
+    float Crater(float x, float z) const;
+    float Cracks(float x, float z) const;
     float Valley(float x, float z) const;
     float Towers(float x, float z, int detail) const;
     float Canopy(float x, float z) const;
@@ -66,7 +80,8 @@ private:
 
     Land mKind;
     std::string mSeason;
-    float mShore, mBank, mFar, mHigh, mGap, mOpen, mArms, mSnow, mWoods, mSize, mSeed, mRough, mPeakX, mBare, mNear;
+    float mShore, mBank, mFar, mHigh, mGap, mOpen, mArms, mSnow, mWoods, mSize, mSeed, mRough, mPeakX, mBare, mNear,
+        mStep, mWet, mLava;
     bool mHasWater, mHasSpruce;
-    Pixel mTint, mRock, mSand;
+    Pixel mTint, mRock, mSand, mPool;
 };

@@ -25,3 +25,8 @@ const ThingKinds& Props();     // small things that people put up: lanterns, ten
 const ThingKinds& Crafts();    // what people travel in
 const ThingKinds& Animals();
 const ThingKinds& SeaLife();
+const ThingKinds& Palaces();   // and old walls
+const ThingKinds& Dwellings(); // where people live far from towns
+const ThingKinds& Harbour();   // big ships and what serves them
+const ThingKinds& Wonders();   // things of fairs and of dreams
+const ThingKinds& WildAnimals();

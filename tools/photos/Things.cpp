@@ -3,9 +3,13 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
+constexpr auto allKinds = {Buildings, Landmarks, Props,   Crafts,  Animals,    SeaLife,
+                           Palaces,   Dwellings, Harbour, Wonders, WildAnimals};
+
 const ThingKind* Find(const std::string& name)
 {
-    for (const auto kinds : {Buildings, Landmarks, Props, Crafts, Animals, SeaLife})
+    for (const auto kinds :
+         {Buildings, Landmarks, Props, Crafts, Animals, SeaLife, Palaces, Dwellings, Harbour, Wonders, WildAnimals})
         if (const auto kind = kinds().find(name); kind != kinds().end())
             return &kind->second;
     return nullptr;
@@ -26,4 +30,13 @@ std::optional<Sprite> PaintThing(const std::string& name, const Light& light, st
     Dice dice(seed);
     kind->draw(sketch, dice);
     return sketch.Finish();
+}
+
+std::set<std::string> ThingNames()
+{
+    std::set<std::string> names;
+    for (const auto kinds : allKinds)
+        for (const auto& [name, kind] : kinds())
+            names.insert(name);
+    return names;
 }

@@ -25,10 +25,10 @@ const std::map<std::string, Verb>& Verbs()
     static const std::map<std::string, Verb> verbs = {
         {"place",
          {{"alps", "hills", "dunes", "karst", "volcano", "canyon", "islands", "cliffs", "fjord", "plain", "clouds",
-           "ice", "sea", "reef"},
+           "ice", "sea", "reef", "terraces", "salt", "moon", "lava", "stacks"},
           {"shore", "bank", "far", "high", "gap", "open", "arms", "snow", "woods", "size", "seed", "rough", "bare",
-           "water"},
-          {"tint", "rock", "sand"}}},
+           "water", "step", "wet", "lava"},
+          {"tint", "rock", "sand", "pool"}}},
         {"season", {{"spring", "summer", "autumn", "winter"}, {}, {}}},
         {"hour", {hours, hourNumbers, hourColours}},
         {"later", {hours, hourNumbers, hourColours}},
@@ -37,6 +37,7 @@ const std::map<std::string, Verb>& Verbs()
         {"clouds", {{"puffs", "wisps", "towers"}, {"cover", "size", "low", "high"}, {}}},
         {"stars", {{"with"}, {"way"}, {}}},
         {"water", {{"with"}, {"waves", "mirror", "glow"}, {"deep", "shallow"}}},
+        {"through", {{"cave", "gate", "window", "branches"}, {"seed"}, {"colour"}}},
         {"put", {{}, {"n", "x", "z", "size", "up", "rows", "swing", "wet", "seed"}, {}}},
         {"move", {{}, moverNumbers, moverColours}},
         {"finish", {{}, moverNumbers, moverColours}},
@@ -52,13 +53,14 @@ std::string List(const Words& words)
     return list;
 }
 
-bool FitsNoun(const SceneLine& line, const Verb& verb)
+// The nouns of a verb that fits whatever can be painted or moved.
+Words Painted(const std::string& verb)
 {
-    if (!verb.nouns.empty())
-        return verb.nouns.contains(line.noun);
-    if (line.verb == "put")
-        return PlantHeight(line.noun) > 0 || IsThing(line.noun);
-    return IsMover(line.noun) || (line.verb == "finish" && line.noun == "light");
+    Words words = verb == "put" ? PlantNames() : MoverNames();
+    words.merge(ThingNames());
+    if (verb == "finish")
+        words.insert("light");
+    return words;
 }
 }
 
@@ -71,9 +73,9 @@ void CheckWords(const SceneLine& line)
             known.insert(word);
         line.Fail("a line can't start with '" + line.verb + "'; known are title, " + List(known));
     }
-    if (!FitsNoun(line, verb->second))
-        line.Fail("'" + line.verb + "' doesn't know '" + line.noun + "'" +
-                  (verb->second.nouns.empty() ? "" : "; known are " + List(verb->second.nouns)));
+    const Words nouns = verb->second.nouns.empty() ? Painted(line.verb) : verb->second.nouns;
+    if (!nouns.contains(line.noun))
+        line.Fail("'" + line.verb + "' doesn't know '" + line.noun + "'; known are " + List(nouns));
     for (const auto& [name, value] : line.values) {
         if (verb->second.colours.contains(name)) {
             line.Colour(name, 0);

@@ -1,20 +1,26 @@
 #include "tools/photos/Photograph.h"
+#include "tools/photos/Sheet.h"
 
 #include <iostream>
 
 int main(int count, char** words)
 {
-    if (count != 3 && count != 6) {
-        std::cerr << "photos SCENE DRAFT.jpg\nphotos SCENE BIG.jpg SMALL.jpg LOOP.mp4 FINISH.mp4\n";
+    const std::vector<std::filesystem::path> files(words + 1, words + count);
+    const bool isBaking = files.size() == 5 && files[1].extension() != ".scene";
+    if (files.size() < 2) {
+        std::cerr << "photos SCENE DRAFT.jpg\nphotos SCENE… SHEET.jpg\n"
+                     "photos SCENE BIG.jpg SMALL.jpg LOOP.mp4 FINISH.mp4\n";
         return 2;
     }
     try {
-        Photograph photograph(words[1]);
-        if (count == 3) {
-            photograph.PaintDraft(words[2]);
+        if (isBaking) {
+            Photograph photograph(files[0]);
+            photograph.PaintPictures(files[1], files[2]);
+            photograph.PaintVideos(files[3], files[4]);
+        } else if (files.size() == 2) {
+            Photograph(files[0]).PaintDraft(files[1]);
         } else {
-            photograph.PaintPictures(words[2], words[3]);
-            photograph.PaintVideos(words[4], words[5]);
+            PaintSheet({files.begin(), files.end() - 1}, files.back());
         }
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";

@@ -12,7 +12,7 @@ public:
     int FreeReward = 0;
     int HighReward = 0;   // on top, with the weekly pass
     int LevelCount = 0;   // levels in one challenge; 0 for a fixed choice
-    std::string Language; // the unit below the reward
+    std::string Language; // its name
     MEMBERS(QelDailyDareInfo, LoopLevelIds, FreeReward, HighReward, LevelCount, Language)
 };
 

@@ -19,20 +19,7 @@ namespace {
 
 // Forms that nobody has laid out yet. Whoever makes one takes it off the list.
 const std::set<std::string> sNotMadeYet = {
-    "AdActivityForm",
-    "AdActivityNoAdsForm",
-    "CheckInForm",
-    "ContPurForm",
-    "DailyDareForm",
-    "IndDayGiftForm",
-    "InfiniteGiftForm",
-    "PastGiftForm",
-    "PermitForm",
-    "PushGiftForm",
-    "SevenDaysTaskBubbleForm",
-    "SevenDaysTaskForm",
     "SuccessForm",
-    "WorldCupGiftForm",
 };
 
 // Says what a cell names that doesn't exist; nothing when all is well.

@@ -74,7 +74,7 @@ TEST(LevelsTest, TheFirstLevelSuitsItsGuide)
 // The win streak puts rockets and clocks into free slots: a level must bear as many as there are.
 TEST(LevelsTest, LevelsFullOfRocketsCanStillBeCleared)
 {
-    for (const int id : {3, 8, 12, 46}) {
+    for (const int id : {3, 8, 12, 134}) {
         LevelConfig level = FileOf(id);
         for (BoxData& box : level.BoxDatas) {
             for (Lumara::LevelLayerData& layer : box.layers)

@@ -51,7 +51,7 @@ TEST_F(Photos, MistakesNameFileAndLine)
         const char* says;
     } cases[] = {
         {"paint pine", "test.scene:4: a line can't start with 'paint'"},
-        {"put rocket", "test.scene:4: 'put' doesn't know 'rocket'"},
+        {"put teapot", "test.scene:4: 'put' doesn't know 'teapot'; known are acacia,"},
         {"put pine n=many", "test.scene:4: 'n' should be a number, not 'many'"},
         {"put pine colour=red", "test.scene:4: 'put' has no 'colour'"},
         {"put pine 30", "test.scene:4: write '30' as name=value"},
@@ -81,6 +81,14 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
                            "beam",
                            "rays",
                            "waterfall high=20 z=62",
+                           "geyser z=62",
+                           "eruption z=62 high=30",
+                           "lightning n=2",
+                           "butterflies",
+                           "dragon",
+                           "comet",
+                           "horse n=4 z=62 size=4",
+                           "kite",
                            "fireworks",
                            "balloon",
                            "birds",

@@ -1,33 +1,122 @@
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
 
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelDailyRewardInfo.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
+#include "kit/Tables.h"
+
+using Qel::QelGameEntryBase;
+using Qel::QelTimeUtils;
 
 namespace Lumara {
 
 namespace {
 
+constexpr int DoubleAd = 23;
+
 const RegisteredFeature sFeature({.form = UIFormId::CheckInForm,
                                   .isDue =
                                       [] {
-                                          QelCheckInService& checkIn = QelCheckInService::Instance();
-                                          return checkIn.CheckInData().SignDay > checkIn.CheckInData().ReceiveDay &&
-                                                 !checkIn.IsNewWeek();
+                                          const QelCheckInService& checkIn = QelCheckInService::Instance();
+                                          return checkIn.HasReward() && !checkIn.IsNewWeek();
                                       },
                                   .start = [] { QelCheckInService::Instance().Init(); }});
 
 }
 
-void QelCheckInService::Init() {}
-
-const QelCheckInData& QelCheckInService::CheckInData() const
+void QelCheckInService::InitData()
 {
-    static const QelCheckInData none;
-    return none;
+    Refresh();
+    ShowRedPoint();
+    MidnightPassed.Add({this, &QelCheckInService::Refresh});
 }
 
 bool QelCheckInService::IsNewWeek() const
 {
-    return true;
+    return mCheckInData->ReceiveTime == 0 && mCheckInData->SignDay == 1 && mCheckInData->ReceiveDay == 0;
+}
+
+std::vector<QelRewardData> QelCheckInService::RewardOf(int day) const
+{
+    const QelDailyRewardInfo* row = QelGameEntryBase::DataTable->Find<QelDailyRewardInfo>(day);
+    if (!row)
+        return {};
+    const auto week = std::size_t(std::max(mCheckInData->Week, 0));
+    const int special = week < row->SpecialRewards.size() ? row->SpecialRewards[week] : 0;
+    const QelRewardSerializeData* reward =
+        QelCommonService::Instance().RewardSerializeData(special > 0 ? special : row->Rewards);
+    return reward ? reward->mRewardList : std::vector<QelRewardData>();
+}
+
+// --- Taking it
+
+void QelCheckInService::ReceiveForVideo()
+{
+    const auto isDue = [this, week = mCheckInData->Week, day = mCheckInData->SignDay] {
+        return HasReward() && mCheckInData->Week == week && mCheckInData->SignDay == day;
+    };
+    Rewards::ForVideo(DoubleAd, {this, isDue}, {this, [this] { Take(2); }});
+}
+
+void QelCheckInService::Take(int times)
+{
+    if (!HasReward())
+        return;
+    const int day = mCheckInData->SignDay;
+    std::vector<QelRewardData> rewards = RewardOf(day);
+    for (QelRewardData& reward : rewards)
+        reward.count *= reward.id > 0 ? 1 : times; // a family or a photograph comes once
+
+    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    mCheckInData.Change([](QelCheckInData& data) {
+        data.ReceiveDay = data.SignDay;
+        data.ReceiveTime = QelTimeUtils::CurrentTimeMillis();
+        data.EndTime = OfferWindow::Midnight() + OfferWindow::Day - 1000;
+    });
+    Rewards::Give(rewards, UIFormId::CheckInForm, {this, [this] { CheckInSeen.Push(this); }});
+    ShowRedPoint();
+    CheckInChanged.Push(this);
+    if (times > 1)
+        QelAnalyticsService::Instance().SendSignDoubleEvent(std::to_string(day));
+    else
+        QelAnalyticsService::Instance().SendSignNormalEvent(std::to_string(day));
+}
+
+// --- The next day
+
+void QelCheckInService::Refresh()
+{
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis(), taken = mCheckInData->ReceiveTime;
+    if (mCheckInData->ReceiveDay == 0)
+        return;
+    // Whoever turns his clock back waits until it has caught up. Only a date that was altogether wrong is forgiven, or
+    // he would wait for years.
+    if (taken > now + OfferWindow::Week)
+        return mCheckInData.Change([now](QelCheckInData& data) { data.ReceiveTime = now; });
+    if (now < taken || QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(taken)))
+        return;
+    mCheckInData.Change([](QelCheckInData& data) {
+        data.EndTime = 0;
+        data.SignDay = data.ReceiveDay + 1;
+        if (data.ReceiveDay < Days)
+            return;
+        const int weeks = data.Week + 1;
+        data = {};
+        data.Week = weeks;
+    });
+    ShowRedPoint();
+    CheckInChanged.Push(this);
+}
+
+void QelCheckInService::ShowRedPoint() const
+{
+    QelRedPointService::Instance().SetRedPointCount(RedPointType::CheckInRedPoint_child, HasReward());
 }
 
 }

@@ -1,18 +1,48 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
 #include "game/Modules/UI/CheckIn/Data/QelCheckInData.h"
+#include "game/Modules/UI/Common/Data/QelRewardData.h"
+
+#include <vector>
 
 namespace Lumara {
 
-// A reward for every day on which the player looks in.
+constexpr int CheckIn_EventId = 80001;
+// Another reward is there, or this one was taken; the player has looked at what he took.
+inline constexpr Qel::News<> CheckInChanged{CheckIn_EventId, "CheckIn_RefreshData"};
+inline constexpr Qel::News<> CheckInSeen{CheckIn_EventId, "CheckIn_Seen"};
+
+// A reward for every day on which the player looks in, seven in a row. Between two such rows the weekly tasks have
+// their turn (see IsNewWeek): a player is shown one of the two, never both.
 class QelCheckInService : public Qel::QelInstance<QelCheckInService>
 {
 public:
-    void Init();
-    const QelCheckInData& CheckInData() const;
-    // Nothing was taken this week.
-    bool IsNewWeek() const;
+    static constexpr const char* CheckInDataKey = "CheckInDataKey";
+    static constexpr int Days = 7;
+
+    void Init() {} // being asked for is enough
+
+    const QelCheckInData& CheckInData() const { return *mCheckInData; }
+    bool HasReward() const { return mCheckInData->ReceiveDay < mCheckInData->SignDay; }
+    bool IsTaken(int day) const { return mCheckInData->ReceiveDay >= day; }
+    bool IsNewWeek() const; // nothing was taken of the seven
+    std::vector<QelRewardData> RewardOf(int day) const;
+
+    void Receive() { Take(1); }
+    // Twice as much for a video, if the reward of the day on which it began is still there when it ends.
+    void ReceiveForVideo();
+
+    void InitData() override;
+
+private:
+    void Take(int times);
+    void Refresh();
+    void ShowRedPoint() const;
+
+    Qel::Stored<QelCheckInData> mCheckInData{CheckInDataKey};
 };
 
 }

@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Common/View/QelCurrencyCell.h"
 
-#include "engine/base/Random.h"
 #include "engine/draw/Image.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/text/Text.h"
@@ -14,8 +13,6 @@
 
 #include <cmath>
 
-using Engine::Vec2;
-
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelCurrencyCell> sRegistered("QelCurrencyCell");
@@ -23,7 +20,7 @@ static const Engine::RegisteredComponent<QelCurrencyCell> sRegistered("QelCurren
 void QelCurrencyCell::OnCreated()
 {
     mImage_Icon = Child<Engine::Image>("Icon");
-    mIconScale = mImage_Icon->GetNode()->Scale().x;
+    mTarget = FlightTarget(mImage_Icon->GetNode());
     mImage_Add = Child("mImg_Puls");
     mText_Count = Child<Engine::Text>("Text");
     GetNode()->GetOrAdd<Engine::Button>()->onClick.Add(this, &QelCurrencyCell::OnCellClick);
@@ -107,36 +104,6 @@ void QelCurrencyCell::Write(std::int64_t amount)
     Engine::Tween::KillAll(this);
     mShown = amount;
     mText_Count->SetText(std::to_string(amount));
-}
-
-// --- What flies in
-
-float QelCurrencyCell::Collect(Vec2 from)
-{
-    constexpr int Pieces = 6;
-    constexpr float Scatter = 0.16f, Flight = 0.34f, Between = 0.03f;
-    Engine::Node* icon = mImage_Icon->GetNode();
-    for (int i = 0; i < Pieces; ++i) {
-        Engine::Node* piece = icon->Clone(GetNode());
-        piece->SetPosition(from);
-        const Vec2 aside{Engine::RandomFloat(-90, 90), Engine::RandomFloat(-70, 70)};
-        Engine::Sequence way(piece);
-        way.Append(MoveTo(piece, from + aside, Scatter).SetEase(Engine::Ease::OutQuad));
-        way.AppendInterval(float(i) * Between);
-        way.Append(MoveTo(piece, icon->Position(), Flight).SetEase(Engine::Ease::InQuad));
-        way.OnComplete({this, [this, piece = Engine::Ref(piece)] { Catch(piece); }});
-    }
-    return Scatter + Flight + Between * Pieces;
-}
-
-void QelCurrencyCell::Catch(Engine::Ref<Engine::Node> piece)
-{
-    if (piece)
-        piece->Destroy();
-    Engine::Node* icon = mImage_Icon->GetNode();
-    Engine::Tween::KillAll(icon);
-    icon->SetScale(mIconScale * 1.3f);
-    ScaleTo(icon, mIconScale, 0.15f);
 }
 
 void QelCurrencyCell::OnCellClick()

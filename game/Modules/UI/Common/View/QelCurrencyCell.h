@@ -2,6 +2,7 @@
 
 #include "framework/UI/WithChildren.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/View/FlightTarget.h"
 
 namespace Engine {
 class Image;
@@ -26,7 +27,7 @@ public:
     // Doesn't show so much of what there is until it is called with 0: it is still to fly in.
     void HoldBack(int amount);
     // Some of it flies here from a place in the world. Answers how many seconds that takes.
-    float Collect(Engine::Vec2 from);
+    float Collect(Engine::Vec2 from) { return mTarget.Collect(from); }
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -36,7 +37,6 @@ private:
     void ShowView();
     void CountTo(std::int64_t amount);
     void Write(std::int64_t amount);
-    void Catch(Engine::Ref<Engine::Node> piece);
     void OnCellClick();
 
     Engine::Image* mImage_Icon = nullptr;
@@ -45,7 +45,7 @@ private:
     const QelPropInfo* mPropInfo = nullptr;
     std::int64_t mShown = 0;
     int mHeldBack = 0;
-    float mIconScale = 1;
+    FlightTarget mTarget;
 };
 
 }

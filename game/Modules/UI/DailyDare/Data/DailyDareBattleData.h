@@ -13,7 +13,9 @@ struct DailyDareBattleData : Engine::Object
     int PhotoId = 0;
     std::vector<int> LevelList; // rows of MapLevelInfo, in the order of play
     std::vector<QelRewardData> Reward;
-    int Index = 0; // the day of the week, Monday being 0
+    int Index = 0;         // the day of the week, Monday being 0
+    std::int64_t Week = 0; // its Monday: it may be over when the battle is won
+    bool IsPassReward = false;
     Engine::Delegate<void(int index, bool isSuccess)> BattleSuccess;
 };
 

@@ -7,7 +7,6 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
-#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
@@ -75,7 +74,7 @@ void LevelEarnings::OfChallenge(QelGameService& game)
         result.Index = battle->Index;
         result.GameRewards = battle->Reward;
     }
-    Pay(result, GoldOf(QelDailyDareService::Instance().GetDailyRewardData(result.Index)));
+    Pay(result, GoldOf(result.GameRewards));
     Collect(result);
     if (battle)
         battle->BattleSuccess(battle->Index, true);
@@ -117,7 +116,7 @@ void LevelEarnings::Pay(QelGameSuccessData& result, int mostGold)
     QelPlayerService& player = QelPlayerService::Instance();
     result.OtherRewards.clear();
     std::ranges::remove_copy_if(result.GameRewards, std::back_inserter(result.OtherRewards), IsGold);
-    Rewards::Add(result.OtherRewards, UIFormId::GameSuccessForm);
+    Rewards::Add(result.OtherRewards, UIFormId::DailyDareForm); // levels bring nothing but gold
     result.Gold = std::min(GoldOf(result.GameRewards), mostGold) * GoldTimes(result);
     player.AddProp(PropEnumType::Gold, result.Gold);
     const int before = player.GetProp(PropEnumType::PiggyGold);

@@ -320,12 +320,14 @@ bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
 {
     const Kit::Settings::Step step(*QelGameEntryBase::Setting); // the win counts in all records or in none
     mReached.Set({});
-    GameSuccessData.Reset();
-    if (const auto* type = restartType.Find<GameRestartType>())
-        GameSuccessData.GameRestartType = *type;
-    if (IsDaily())
-        LevelEarnings::OfChallenge(*this);
-    GameSuccessData.IsSuccess = IsDaily() || LevelEarnings::OfLevel(*this, GetRewardProgress());
+    if (IsDaily()) {
+        PayChallenge();
+    } else {
+        GameSuccessData.Reset();
+        if (const auto* type = restartType.Find<GameRestartType>())
+            GameSuccessData.GameRestartType = *type;
+        GameSuccessData.IsSuccess = LevelEarnings::OfLevel(*this, GetRewardProgress());
+    }
     mGameStatus = GameEnumStatus::GameWin;
     if (GameSuccessData.IsSuccess)
         SendLevelEnd(true);
@@ -333,6 +335,16 @@ bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
     ClearCurrent();
     CountGame();
     return GameSuccessData.IsSuccess;
+}
+
+void QelGameService::PayChallenge()
+{
+    if (GameSuccessData.IsSuccess)
+        return;
+    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    GameSuccessData.Reset();
+    LevelEarnings::OfChallenge(*this);
+    GameSuccessData.IsSuccess = true;
 }
 
 // --- Stages

@@ -100,6 +100,7 @@ public:
     bool StartGame(QelPhotoData* photoData); // false when there is nothing to play
     void RestartGame();
     void NextLevel();                // the next board of a daily challenge
+    void PayChallenge();             // once its last one is cleared, whatever becomes of the video
     void CloseGameForm(UIFormId id); // shows the main frame with that form
 
     // How a level ends. Each lets go of what the finger holds, and answers whether there was something to end.

@@ -133,6 +133,7 @@ void LevelStages::PlayFinal()
 {
     if (const DailyDareBattleData* battle = Game().mDailyDareBattleData)
         Game().mDailyDareIndex = int(battle->LevelList.size());
+    Game().PayChallenge();
     Game().ChangeGameStatus(GameEnumStatus::GameTransition);
     SoundExtension::PlaySound(SoundId::PhotoWakes);
     ShowVideo(mShowVideoIndex, false);

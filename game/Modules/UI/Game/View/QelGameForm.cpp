@@ -265,10 +265,12 @@ void QelGameForm::OnCheckActiveOutProp()
     const bool hasClock = QelWinningService::Instance().GetWinningIsSelectedC();
     if (!hasRocket && !hasClock)
         return;
-    QelTaskService& tasks = QelTaskService::Instance();
-    tasks.AddTaskProgress(CommonTaskType::Task_Use_Prop, int(hasRocket) + int(hasClock));
-    tasks.AddTaskProgress(CommonTaskType::Task_Use_RocketItem, int(hasRocket));
-    tasks.AddTaskProgress(CommonTaskType::Task_Use_ClockItem, int(hasClock));
+    if (QelWinningService::Instance().GetIsVideoReward()) { // others were counted when they were spent
+        QelTaskService& tasks = QelTaskService::Instance();
+        tasks.AddTaskProgress(CommonTaskType::Task_Use_Prop, int(hasRocket) + int(hasClock));
+        tasks.AddTaskProgress(CommonTaskType::Task_Use_RocketItem, int(hasRocket));
+        tasks.AddTaskProgress(CommonTaskType::Task_Use_ClockItem, int(hasClock));
+    }
     Game().ClearCurrent();
     mGameAniLayer->SetActiveOutPropStatus(hasRocket, hasClock);
     mGameAniLayer->PlayAni();

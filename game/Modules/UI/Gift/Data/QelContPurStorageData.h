@@ -5,7 +5,7 @@
 
 namespace Lumara {
 
-// One round of the offer that grows with each purchase.
+// One round of the photograph of three days.
 struct QelContPurStorageData
 {
     Qel::QelSerializableList<int> Ids; // what was bought in this round
@@ -13,7 +13,7 @@ struct QelContPurStorageData
     std::int64_t ActivityStartTime = 0;
     std::int64_t ActivityEndTimer = 0;
     std::int64_t ActivityNextStarTimer = 0;
-    int BuyCount = 0; // rounds in which something was bought
+    int BuyCount = 0; // earlier rounds in which something was bought
 
     MEMBERS(QelContPurStorageData, Ids, Period, ActivityStartTime, ActivityEndTimer, ActivityNextStarTimer, BuyCount)
 };

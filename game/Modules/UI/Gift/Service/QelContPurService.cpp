@@ -1,17 +1,41 @@
 #include "game/Modules/UI/Gift/Service/QelContPurService.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Strings.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelPhotoInfoActivityGift.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/RemoteList.h"
+#include "game/Modules/UI/Gift/Data/QelContPurFB.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using Qel::QelTimeUtils;
 
 namespace Lumara {
 
 namespace {
 
+const RegisteredSeller<QelContPurService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::ContPurForm,
                                   .isDue =
-                                      [] {
+                                      [] { // the first evening belongs to playing
                                           QelContPurService& packs = QelContPurService::Instance();
-                                          return packs.IsActivityOpen() && !packs.isBuyAll();
+                                          return QelPlayerService::Instance().GetLoginDays() > 0 &&
+                                                 packs.IsActivityOpen() && !packs.isBuyAll();
                                       },
                                   .onLevelOver = [] { QelContPurService::Instance().GetFBData(); }});
 
@@ -19,22 +43,172 @@ const RegisteredFigures sFigures({
     {"Pack3in1_Count", [] { return QelContPurService::Instance().ContPurStorageData().BuyCount; }},
 });
 
+std::int64_t Hours(const char* key)
+{
+    return QelCommonService::Instance().GetIntCommonValue(key) * OfferWindow::Hour;
 }
 
-const QelContPurStorageData& QelContPurService::ContPurStorageData() const
+std::string NameOf(const QelPhotoData* photo)
 {
-    static const QelContPurStorageData none;
-    return none;
+    return photo ? photo->EventName() : "";
+}
+
+// In the order of the list; none for an item that nobody knows.
+QelContPurService::Packs ItemsOf(const std::string& ids)
+{
+    QelContPurService::Packs items;
+    for (const std::string& id : Engine::Split(ids, ',')) {
+        items.push_back(QelShopService::Instance().GetShopData(std::atoi(id.c_str())));
+        if (!items.back())
+            Engine::LogWarning(Engine::Format("The photograph of three days can't be sold as item {0}", id));
+    }
+    return items;
+}
+
+QelPhotoData* PhotoOf(int id)
+{
+    return QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::ActivityGift, id);
+}
+
+}
+
+void QelContPurService::InitData()
+{
+    mShopDatas = ItemsOf(QelCommonService::Instance().GetStringCommonValue("ContPur_Ids"));
+    std::erase(mShopDatas, nullptr);
+    CheckClock();
+    mPhotoData = PhotoOf(mRecord->Period > 0 ? mRecord->Period
+                                             : QelCommonService::Instance().GetIntCommonValue("ContPur_PhotoId"));
+    if (mPhotoData)
+        mPhotoData->AllCollectEnd();
+}
+
+// --- From one round to the next
+
+// Whoever puts the clock back to before its beginning doesn't make a round longer.
+void QelContPurService::CheckClock()
+{
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    if (now >= mRecord->ActivityStartTime)
+        return;
+    mRecord.Change([now](QelContPurStorageData& record) {
+        record.ActivityStartTime = now - Hours("ContPur_Sustain");
+        record.ActivityEndTimer = now;
+        record.ActivityNextStarTimer = now + Hours("ContPur_CD");
+    });
 }
 
 bool QelContPurService::IsActivityOpen()
 {
-    return false;
+    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::ContPurForm))
+        return false;
+    if (mRecord->ActivityNextStarTimer < QelTimeUtils::CurrentTimeMillis())
+        BeginRound();
+    return OfferWindow{mRecord->ActivityStartTime, mRecord->ActivityEndTimer}.IsOpen();
 }
 
-bool QelContPurService::isBuyAll() const
+void QelContPurService::BeginRound()
 {
-    return false;
+    QelPhotoData* photo = RandomPhotoItem();
+    if (!photo)
+        return;
+    QelAnalyticsService::Instance().SendContinuousPay_Unlock(NameOf(mPhotoData));
+    if (mRecord->ActivityEndTimer > 0 && !isBuyAll())
+        QelAnalyticsService::Instance().SendContinuousPay_Over(0, BoughtCount(), NameOf(mPhotoData));
+    mPhotoData = photo;
+    mRecord.Change([photo](QelContPurStorageData& record) {
+        record.BuyCount += record.Ids.Count() > 0;
+        record.Period = photo->PhotoInfoId();
+        record.Ids.Clear();
+        record.ActivityStartTime = QelTimeUtils::CurrentTimeMillis();
+        record.ActivityEndTimer = record.ActivityStartTime + Hours("ContPur_Sustain");
+        record.ActivityNextStarTimer = record.ActivityEndTimer + Hours("ContPur_CD");
+    });
+}
+
+QelPhotoData* QelContPurService::RandomPhotoItem() const
+{
+    QelPhotoService::Photos photos = QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoActivityGift>();
+    std::erase_if(photos, [](const QelPhotoData* photo) {
+        return photo->IsCollect() || photo->ExtraCollect() != 0 || photo->AllCollect() != 0;
+    });
+    return photos.empty() ? nullptr : photos[std::size_t(Engine::RandomInt(0, int(photos.size())))];
+}
+
+int QelContPurService::GetCurrDay()
+{
+    if (!IsActivityOpen())
+        return 1;
+    const std::int64_t days = (QelTimeUtils::CurrentTimeMillis() - mRecord->ActivityStartTime) / OfferWindow::Day;
+    return int(std::clamp<std::int64_t>(days + 1, 1, std::max<std::int64_t>(std::ssize(mShopDatas), 1)));
+}
+
+// --- The packs
+
+void QelContPurService::GetFBData()
+{
+    if (!mFBShopDatas.empty())
+        return;
+    const auto lists = RemoteList::Read<QelContPurFB>("ContPur_ShopIds");
+    if (lists.empty() || !QelCond::Holds(lists.front().Condition, {UIFormId::ContPurForm, lists.front().ShopIds}))
+        return;
+    mFBShopDatas = ItemsOf(lists.front().ShopIds);
+    mFBShopDatas.resize(mShopDatas.size());
+    Qel::QelSerializableList<int> ids;
+    for (std::size_t i = 0; i < mShopDatas.size(); ++i) {
+        if (!mFBShopDatas[i])
+            mFBShopDatas[i] = mShopDatas[i];
+        ids.Add(mFBShopDatas[i]->InfoId());
+    }
+    mSoldInstead.Set(ids);
+}
+
+QelShopData* QelContPurService::Pack(int day) const
+{
+    const Packs& packs = mFBShopDatas.empty() ? mShopDatas : mFBShopDatas;
+    return day > 0 && day <= std::ssize(packs) ? packs[std::size_t(day - 1)] : nullptr;
+}
+
+bool QelContPurService::IsBought(int day) const
+{
+    const QelShopData* pack = Pack(day);
+    return pack && (IsBuy(pack->InfoId()) || IsBuy(mShopDatas[std::size_t(day - 1)]->InfoId()));
+}
+
+bool QelContPurService::Sells(int shopId) const
+{
+    return mSoldInstead->Contains(shopId) ||
+           std::ranges::any_of(mShopDatas, [shopId](const QelShopData* pack) { return pack->InfoId() == shopId; });
+}
+
+void QelContPurService::OnSold(QelShopData& item)
+{
+    if (IsBuy(item.InfoId()))
+        return;
+    mRecord.Change([&item](QelContPurStorageData& record) { record.Ids.Add(item.InfoId()); });
+    if (isBuyAll())
+        WinPhoto();
+    DayBought.Push(this);
+}
+
+void QelContPurService::WinPhoto()
+{
+    if (!mPhotoData || mPhotoData->IsCollect())
+        return;
+    mPhotoData->ExtraCollectHand();
+    mPhotoData->RequestCollect();
+    mPhotoData->AllCollectEnd();
+    mWon = mPhotoData;
+    const std::int64_t seconds = (QelTimeUtils::CurrentTimeMillis() - mRecord->ActivityStartTime) / 1000;
+    QelAnalyticsService::Instance().SendContinuousPay_Over(double(seconds), BoughtCount(), NameOf(mPhotoData));
+}
+
+// The form makes more of the photograph while it is open.
+void QelContPurService::OnSeen(QelShopData&)
+{
+    DaySeen.PushNow(this);
+    if (QelPhotoData* photo = TakeWon())
+        UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, photo);
 }
 
 }

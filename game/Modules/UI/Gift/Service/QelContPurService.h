@@ -1,20 +1,64 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Modules/UI/Common/Service/Seller.h"
 #include "game/Modules/UI/Gift/Data/QelContPurStorageData.h"
 
 namespace Lumara {
 
-// Several packs in a row; whoever buys them all gets a photograph too.
-class QelContPurService : public Qel::QelInstance<QelContPurService>
+class QelPhotoData;
+
+inline constexpr Qel::News<> DayBought{220001, "ContPur_RefresData"};
+// The player has looked at what it brought.
+inline constexpr Qel::News<> DaySeen{220001, "ContPur_Seen"};
+
+// The photograph of three days: each day of a round opens one more pack, and whoever has them all gets the photograph.
+// After a pause the next round brings another one, as long as there are any.
+class QelContPurService : public Qel::QelInstance<QelContPurService>, public Seller
 {
 public:
-    // Takes over a remote value once there is one.
-    void GetFBData() {}
-    const QelContPurStorageData& ContPurStorageData() const;
+    static constexpr const char* ContPurKey = "ContPurKey";
+    using Packs = std::vector<QelShopData*>;
+
+    const QelContPurStorageData& ContPurStorageData() const { return *mRecord; }
+    QelPhotoData* PhotoData() const { return mPhotoData; }
     // Also begins the next round when it is time.
     bool IsActivityOpen();
-    bool isBuyAll() const;
+    int GetCurrDay(); // from 1 to the number of packs
+
+    // --- The packs, in the order of the days
+    const Packs& ShopDatas() const { return mShopDatas; }
+    const Packs& FBShopDatas() const { return mFBShopDatas; } // what is sold in their place, if anything
+    QelShopData* Pack(int day) const;                         // what is sold on that day; none for a day without
+    bool IsBought(int day) const;
+    bool isBuyAll() const { return BoughtCount() >= int(mShopDatas.size()); }
+    int BoughtCount() const { return mRecord->Ids.Count(); }
+    // Takes over other packs from a remote value once there is one for this player.
+    void GetFBData();
+
+    // The photograph that the last pack has brought, for the first who asks; none afterwards.
+    QelPhotoData* TakeWon() { return std::exchange(mWon, nullptr); }
+
+    bool Sells(int shopId) const override;
+    void OnSold(QelShopData& item) override;
+    void OnSeen(QelShopData& item) override;
+
+    void InitData() override;
+
+private:
+    bool IsBuy(int shopId) const { return mRecord->Ids.Contains(shopId); }
+    void CheckClock();
+    void BeginRound();
+    QelPhotoData* RandomPhotoItem() const;
+    void WinPhoto();
+
+    Qel::Stored<QelContPurStorageData> mRecord{ContPurKey};
+    // The store may answer in another run of the game, before the remote value has come.
+    Qel::Stored<Qel::QelSerializableList<int>> mSoldInstead{"ContPurSoldInstead"};
+    Packs mShopDatas, mFBShopDatas;
+    QelPhotoData *mPhotoData = nullptr, *mWon = nullptr;
 };
 
 }

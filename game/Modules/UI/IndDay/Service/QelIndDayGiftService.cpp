@@ -1,40 +1,117 @@
 #include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
 
+#include "framework/Util/QelString.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
+#include "game/Modules/UI/Photo/Data/QelSystemLanguagePic.h"
+#include "game/Modules/UI/Photo/Service/SoldSeries.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+
+#include <algorithm>
+
+using Qel::QelTimeUtils;
 
 namespace Lumara {
 
 namespace {
 
+const RegisteredSeller<QelIndDayGiftService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::IndDayGiftForm, .isDue = [] {
                                       QelIndDayGiftService& carousel = QelIndDayGiftService::Instance();
                                       return !carousel.IsAllBuy() && !carousel.EndTimesStr().empty();
                                   }});
 
 const RegisteredFigures sFigures({
-    {"IndDayBuyId",
-     [](int id) {
-         const QelIndDayGiftData* offer = QelIndDayGiftService::Instance().IndDayGiftData();
-         return int(offer && offer->IsBuySeriesId.Contains(id));
-     }},
+    {"IndDayBuyId", [](int id) { return int(QelIndDayGiftService::Instance().IsBuySeriesId(id)); }},
 });
 
 }
 
-const QelIndDayGiftData* QelIndDayGiftService::IndDayGiftData() const
+void QelIndDayGiftService::InitData()
 {
-    return nullptr;
+    if (!mIndDayGiftData.IsNew())
+        CheckUnlock();
 }
 
-bool QelIndDayGiftService::IsAllBuy() const
+// --- What is offered
+
+const QelIndDayGiftService::Series& QelIndDayGiftService::Rows()
 {
-    return false;
+    return QelPhotoService::Instance().GetGiftListInfo(GiftSeriesEnum::IndDayGift);
 }
+
+const QelPhotoGiftSeriesInfo* QelIndDayGiftService::RowOf(int shopId)
+{
+    const auto row = std::ranges::find(Rows(), shopId, &QelPhotoGiftSeriesInfo::ShopId);
+    return row == Rows().end() ? nullptr : *row;
+}
+
+QelIndDayGiftService::Series QelIndDayGiftService::ListPhotoGiftSeriesInfo() const
+{
+    Series offered = Rows();
+    std::erase_if(offered, [this](const QelPhotoGiftSeriesInfo* row) {
+        return IsBuySeriesId(row->Id()) || QelPastGiftService::Instance().IsPastGift(row->Id()) ||
+               SoldSeries::IsOwned(row->Id(), UIFormId::IndDayGiftForm);
+    });
+    const bool isWestern = QelCommonService::InitLanguagePicTag() == QelSystemLanguagePic::EuropeAmerica;
+    std::ranges::stable_sort(offered, std::greater(),
+                             isWestern ? &QelPhotoGiftSeriesInfo::EAActivitySort
+                                       : &QelPhotoGiftSeriesInfo::JKActivitySort);
+    return offered;
+}
+
+// --- When
 
 std::string QelIndDayGiftService::EndTimesStr()
 {
+    const std::int64_t left = mIndDayGiftData->EndTimes - QelTimeUtils::CurrentTimeMillis();
+    if (left > 0)
+        return Qel::QelString::GetHourAndMinAndSec(left / 1000);
+    CheckUnlock();
     return {};
+}
+
+void QelIndDayGiftService::CheckUnlock()
+{
+    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::IndDayGiftForm) ||
+        !OfferWindow{0, mIndDayGiftData->CdTimes}.IsOver())
+        return;
+    const QelCommonService& common = QelCommonService::Instance();
+    const std::int64_t end = OfferWindow::FromNow(common.GetIntCommonValue("Qel_IndDayGift_EndTime")).End;
+    const std::int64_t rest = common.GetIntCommonValue("Qel_IndDayGift_CDTime") * OfferWindow::Hour;
+    mIndDayGiftData.Change([&](QelIndDayGiftData& offer) {
+        offer.EndTimes = end;
+        offer.CdTimes = end + rest;
+    });
+}
+
+// --- Buying one
+
+void QelIndDayGiftService::OnSold(QelShopData& item)
+{
+    SetIsBuy(RowOf(item.InfoId())->Id());
+}
+
+void QelIndDayGiftService::SetIsBuy(int id)
+{
+    if (IsBuySeriesId(id))
+        return;
+    mIndDayGiftData.Change([id](QelIndDayGiftData& offer) { offer.IsBuySeriesId.Add(id); });
+    QelAnalyticsService::Instance().Sendpack_featured_buy(std::to_string(id));
+    QelPhotoService::Instance().CheckHomeShowData();
+    CarouselChanged.Push(this);
+}
+
+void QelIndDayGiftService::OnSeen(QelShopData& item)
+{
+    SoldSeries::Celebrate(RowOf(item.InfoId())->Id());
 }
 
 }

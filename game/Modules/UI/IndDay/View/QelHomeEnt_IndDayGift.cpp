@@ -20,8 +20,7 @@ bool QelHomeEnt_IndDayGift::IsUnlock()
 
 std::int64_t QelHomeEnt_IndDayGift::EndTime()
 {
-    const QelIndDayGiftData* offer = QelIndDayGiftService::Instance().IndDayGiftData();
-    return offer ? offer->EndTimes : 0;
+    return QelIndDayGiftService::Instance().IndDayGiftData().EndTimes;
 }
 
 }

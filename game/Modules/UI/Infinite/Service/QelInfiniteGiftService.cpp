@@ -1,44 +1,247 @@
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 
-#include "framework/Base/QelGameEntryBase.h"
-#include "game/Modules/UI/Common/Service/QelCond.h"
-#include "kit/Settings.h"
-
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelPhotoInfoLongTerm.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/RemoteList.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+
+using Qel::QelGameEntryBase;
+using Qel::QelTimeUtils;
 
 namespace Lumara {
 
 namespace {
 
+constexpr int ChainVideo = 29; // in AdInfo
+constexpr const char* NoticeKey = "InfiniteGift_RedPoint";
+
+const RegisteredSeller<QelInfiniteGiftService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::InfiniteGiftForm,
-                                  .isDue = [] { return QelInfiniteGiftService::Instance().IsShowPop(); },
+                                  .isDue =
+                                      [] { // the first evening belongs to playing
+                                          return QelPlayerService::Instance().GetLoginDays() > 0 &&
+                                                 QelInfiniteGiftService::Instance().IsShowPop();
+                                      },
                                   .mayPop =
                                       [] {
                                           const bool isNewIssue =
                                               std::exchange(QelInfiniteGiftService::Instance().IsNewIssue, false);
-                                          return isNewIssue ||
-                                                 Qel::QelGameEntryBase::Setting->GetBool("InfiniteGift_RedPoint", true);
+                                          return isNewIssue || QelGameEntryBase::Setting->GetBool(NoticeKey, true);
                                       },
-                                  .onLevelUp = [] { QelInfiniteGiftService::Instance().CheckGiftEndTime(); },
-                                  .onLevelOver = [] { QelInfiniteGiftService::Instance().GetFDData(); }});
+                                  .onLevelUp = [] { QelInfiniteGiftService::Instance().CheckGiftEndTime(); }});
 
 const RegisteredFigures sFigures({
     {"GiftInfinity_Count", [] { return QelInfiniteGiftService::Instance().InfiniteGiftStorage().mTotalBuyCount; }},
 });
 
-}
-
-const QelInfiniteGiftStorage& QelInfiniteGiftService::InfiniteGiftStorage() const
+const std::vector<QelInfiniteGiftInfo>& Rows()
 {
-    static const QelInfiniteGiftStorage none;
-    return none;
+    return QelGameEntryBase::DataTable->All<QelInfiniteGiftInfo>();
 }
 
-void QelInfiniteGiftService::CheckGiftEndTime() {}
+bool IsForSale(const QelInfiniteGiftInfo& row)
+{
+    return !row.IsSpare && ChainStep(row.BuyType) == ChainStep::Pay;
+}
+
+void ShowMark(bool isNew)
+{
+    QelRedPointService::Instance().SetRedPointCount(RedPointType::InfiniteGift_RedPoint, isNew);
+}
+
+}
+
+// --- From one chain to the next
+
+void QelInfiniteGiftService::InitData()
+{
+    if (mStorage.IsNew() && !Rows().empty())
+        mStorage.Set({.mCurrGiftInfoId = Rows().front().Id()});
+    CheckGiftEndTime();
+}
+
+void QelInfiniteGiftService::CheckGiftEndTime()
+{
+    if (!Rows().empty() && mStorage->mGiftTimesEnd <= QelTimeUtils::CurrentTimeMillis() &&
+        QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::InfiniteGiftForm))
+        BeginChain();
+    GetFDData();
+    CreatInfiniteGiftData();
+    ShowMark(QelGameEntryBase::Setting->GetBool(NoticeKey, false));
+}
+
+void QelInfiniteGiftService::BeginChain()
+{
+    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const std::int64_t hours = QelCommonService::Instance().GetIntCommonValue("Infinite_Gift_Time");
+    mStorage.Change([hours](QelInfiniteGiftStorage& record) {
+        record.mTotalBuyCount += std::ranges::any_of(Rows(), [&](const QelInfiniteGiftInfo& row) {
+            return IsForSale(row) && row.Id() <= record.mCurrGiftInfoId;
+        });
+        record.mCurrGiftInfoId = Rows().front().Id();
+        record.mBuyCount = 0;
+        record.mIsUnlock = false;
+        record.mGiftTimesEnd = QelCommonService::GetEntTime(hours * OfferWindow::Hour);
+    });
+    QelGameEntryBase::Setting->SetBool(NoticeKey, true);
+    IsNewIssue = true;
+}
+
+void QelInfiniteGiftService::CreatInfiniteGiftData()
+{
+    QelInfiniteGiftData::Photos photos = PhotosLeft(*mStorage);
+    mSteps.clear();
+    for (const QelInfiniteGiftInfo& row : Rows()) {
+        if (!row.IsSpare && row.Id() >= mStorage->mCurrGiftInfoId)
+            mSteps.emplace_back(row, photos);
+    }
+}
+
+QelInfiniteGiftData::Photos QelInfiniteGiftService::PhotosLeft(const QelInfiniteGiftStorage& record)
+{
+    QelInfiniteGiftData::Photos photos = QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoLongTerm>();
+    std::erase_if(photos, [&](const QelPhotoData* photo) {
+        return photo->IsCollect() || record.mPhoto.Contains(photo->PhotoInfoId());
+    });
+    return photos;
+}
+
+// --- How it introduces itself
 
 bool QelInfiniteGiftService::IsShowPop() const
 {
-    return false;
+    constexpr std::int64_t Second = 1000;
+    return !mSteps.empty() && mStorage->mGiftTimesEnd - QelTimeUtils::CurrentTimeMillis() >= Second;
+}
+
+void QelInfiniteGiftService::ShowRedPoint()
+{
+    QelGameEntryBase::Setting->SetBool(NoticeKey, false);
+    ShowMark(false);
+}
+
+// --- What steps cost
+
+QelShopData* QelInfiniteGiftService::ShopData(const QelInfiniteGiftData& step) const
+{
+    if (step.Kind() != ChainStep::Pay)
+        return nullptr;
+    const auto isFor = [&](const QelInfiniteGiftFBData& item) {
+        return item.Id == step.Id() &&
+               QelCond::Holds(item.Condition, {UIFormId::InfiniteGiftForm, std::to_string(item.Id), item.ShopId});
+    };
+    const auto item = std::ranges::find_if(mRemoteItems, isFor);
+    return QelShopService::Instance().GetShopData(item == mRemoteItems.end() ? step.Cost() : item->ShopId);
+}
+
+void QelInfiniteGiftService::GetFDData()
+{
+    if (!mRemoteItems.empty())
+        return;
+    mRemoteItems = RemoteList::Read<QelInfiniteGiftFBData>("InfiniteGiftShopIds");
+    std::erase_if(mRemoteItems, [](const QelInfiniteGiftFBData& item) {
+        const bool isKnown = QelShopService::Instance().GetShopData(item.ShopId);
+        if (!isKnown)
+            Engine::LogWarning(Engine::Format("Step {0} of the chain can't be sold as item {1}", item.Id, item.ShopId));
+        return !isKnown;
+    });
+}
+
+// --- Taking a step
+
+void QelInfiniteGiftService::SendUnlock()
+{
+    mStorage.Change([](QelInfiniteGiftStorage& record) { record.mIsUnlock = true; });
+}
+
+void QelInfiniteGiftService::SendReceive(const QelInfiniteGiftData& step)
+{
+    if (!IsCurrent(step))
+        return;
+    if (step.Kind() == ChainStep::Free) {
+        BuyCallback(step);
+    } else if (step.Kind() == ChainStep::Video) {
+        // A new chain may begin during the video; he has watched it all the same.
+        const auto isLeft = [this, step] { return mStorage->mCurrGiftInfoId <= step.Id(); };
+        Rewards::ForVideo(ChainVideo, {this, isLeft}, {this, [this, step] { BuyCallback(step); }});
+    } else if (QelShopData* item = ShopData(step)) {
+        mSoldAs.Note(*item, step.Id());
+        QelShopService::Instance().ToPay(item, UIFormId::InfiniteGiftForm);
+    }
+}
+
+bool QelInfiniteGiftService::Sells(int shopId) const
+{
+    return mSoldAs.Find(shopId);
+}
+
+void QelInfiniteGiftService::OnSold(QelShopData& item)
+{
+    const int id = mSoldAs.Take(item);
+    const auto* row = QelGameEntryBase::DataTable->Find<QelInfiniteGiftInfo>(id);
+    if (!row)
+        throw std::runtime_error("the gift chain has no step " + std::to_string(id));
+    QelInfiniteGiftData::Photos photos = PhotosLeft(*mStorage);
+    BuyCallback(QelInfiniteGiftData(*row, photos));
+}
+
+void QelInfiniteGiftService::BuyCallback(const QelInfiniteGiftData& step)
+{
+    const Kit::Settings::Step change(*QelGameEntryBase::Setting);
+    Give(step);
+    const bool isOnWatch = UIExtension::GetUIForm(UIFormId::InfiniteGiftForm);
+    if (!Advance(step) || !isOnWatch)
+        ShowReward(step);
+}
+
+void QelInfiniteGiftService::Give(const QelInfiniteGiftData& step)
+{
+    mRewardPhotoList = step.PhotoList();
+    for (QelPhotoData* photo : mRewardPhotoList)
+        photo->RequestCollect();
+    Rewards::Add(step.ShowRewardData(), UIFormId::InfiniteGiftForm);
+}
+
+// False when it leads no further: it needs more videos, or belongs to a chain that is over.
+bool QelInfiniteGiftService::Advance(const QelInfiniteGiftData& step)
+{
+    if (!IsCurrent(step))
+        return false;
+    const int videos = mStorage->mBuyCount + 1;
+    const bool isTaken = step.Kind() != ChainStep::Video || videos >= step.Cost();
+    mStorage.Change([&](QelInfiniteGiftStorage& record) {
+        record.mBuyCount = isTaken ? 0 : videos;
+        record.mIsUnlock = !isTaken;
+        record.mCurrGiftInfoId += isTaken;
+    });
+    CreatInfiniteGiftData();
+    ChainMoved.Push(this, isTaken);
+    return isTaken;
+}
+
+// For whoever doesn't see it in the chain itself.
+void QelInfiniteGiftService::ShowReward(const QelInfiniteGiftData& step)
+{
+    if (step.IsPhoto())
+        Engine::Guarded("photographs", [&] { UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, TakePhotos()); });
+    Rewards::Show(step.ShowRewardData(), UIFormId::InfiniteGiftForm);
 }
 
 }

@@ -1,22 +1,63 @@
 #pragma once
 
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Modules/UI/Common/Service/Seller.h"
+#include "game/Modules/UI/Common/Service/SoldAs.h"
+#include "game/Modules/UI/Infinite/Data/QelInfiniteGiftData.h"
+#include "game/Modules/UI/Infinite/Data/QelInfiniteGiftFBData.h"
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftStorage.h"
 
 namespace Lumara {
 
-// A chain of gifts, some free and some for sale, which begins anew every few days.
-class QelInfiniteGiftService : public Qel::QelInstance<QelInfiniteGiftService>
+// A step was taken; or, with false, one of the videos for it was watched.
+inline constexpr Qel::News<bool> ChainMoved{90001, "CheckIn_RefreshData"};
+
+// A chain of gifts, some free and some for sale, which begins anew every few days. The steps are taken one after
+// another.
+class QelInfiniteGiftService : public Qel::QelInstance<QelInfiniteGiftService>, public Seller
 {
 public:
-    // Takes over a remote value once there is one.
-    void GetFDData() {}
-    bool IsNewIssue = false; // a chain has begun that the home page hasn't shown yet
+    static constexpr const char* InfiniteGiftStorageKey = "InfiniteGiftStorageKey";
+    using Steps = std::vector<QelInfiniteGiftData>;
 
-    const QelInfiniteGiftStorage& InfiniteGiftStorage() const;
+    const QelInfiniteGiftStorage& InfiniteGiftStorage() const { return *mStorage; }
+    const Steps& InfiniteGiftDataList() const { return mSteps; } // those that are left, the current one in front
+    bool IsCurrent(const QelInfiniteGiftData& step) const { return step.Id() == mStorage->mCurrGiftInfoId; }
+    QelShopData* ShopData(const QelInfiniteGiftData& step) const; // what it costs; none for one that isn't for sale
+
     // Begins the next chain when it is time.
     void CheckGiftEndTime();
     bool IsShowPop() const;
+    bool IsNewIssue = false; // a chain has begun that the home page hasn't shown yet
+    void ShowRedPoint();     // the player has looked at it
+
+    void SendUnlock(); // the lock of the current step was seen to open
+    void SendReceive(const QelInfiniteGiftData& step);
+    // Photographs that the last step brought, for the first who asks.
+    QelInfiniteGiftData::Photos TakePhotos() { return std::exchange(mRewardPhotoList, {}); }
+
+    bool Sells(int shopId) const override;
+    void OnSold(QelShopData& item) override;
+
+    void InitData() override;
+
+private:
+    void BeginChain();
+    void CreatInfiniteGiftData();
+    static QelInfiniteGiftData::Photos PhotosLeft(const QelInfiniteGiftStorage& record);
+    void GetFDData(); // other prices, from a remote value
+
+    void BuyCallback(const QelInfiniteGiftData& step);
+    void Give(const QelInfiniteGiftData& step);
+    bool Advance(const QelInfiniteGiftData& step);
+    void ShowReward(const QelInfiniteGiftData& step);
+
+    Qel::Stored<QelInfiniteGiftStorage> mStorage{InfiniteGiftStorageKey};
+    SoldAs<int> mSoldAs{"InfiniteGiftSoldAs"}; // steps
+    Steps mSteps;
+    QelInfiniteGiftData::Photos mRewardPhotoList;
+    std::vector<QelInfiniteGiftFBData> mRemoteItems;
 };
 
 }

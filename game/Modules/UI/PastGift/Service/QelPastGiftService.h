@@ -1,25 +1,59 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
 #include "game/Base/EventId.h"
+#include "game/Modules/UI/Common/Service/Seller.h"
+#include "game/Modules/UI/Common/Service/SoldAs.h"
+#include "game/Modules/UI/PastGift/Data/QelPastGiftData.h"
 
 namespace Lumara {
 
+class QelPastGiftInfo;
+
 inline constexpr Qel::News<> PastSeriesChanged{PastGift_EventId, "WorldCup_RefreshData"};
 
-// Sells series of photographs whose own offer is over.
-class QelPastGiftService : public Qel::QelInstance<QelPastGiftService>
+// Sells series of photographs whose own offer is over. Members pay less. Each day puts another one in front; the player
+// may look at all. A pack has the id of its series.
+class QelPastGiftService : public Qel::QelInstance<QelPastGiftService>, public Seller
 {
 public:
-    bool IsBuyBySeriesID(int seriesId) const;
-    // Such a series is for sale here.
-    bool IsPastGift(int seriesId) const;
-    bool IsBuyAll() const;
-    // The game was started often enough for this offer.
+    using Packs = std::vector<const QelPastGiftInfo*>;
+
+    const QelPastGiftData& PastGiftData() const { return *mPastGiftData; }
+    Packs TempPastGiftInfos() const; // those that are left to buy, as in the table
+    static const QelPastGiftInfo* GetInfo(int id);
+    static bool IsPastGift(int seriesId) { return GetInfo(seriesId); }
+    static QelShopData* Item(const QelPastGiftInfo& pack); // at this player's price
+
+    // He has it, from here or from elsewhere.
+    bool IsBuy(int id) const;
+    bool IsBuyBySeriesID(int seriesId) const { return IsBuy(seriesId); }
+    bool IsBuyAll() const { return TempPastGiftInfos().empty(); }
+    // The game was started often enough today for this offer.
     bool IsAppStartCountAndOpen() const;
     // Nothing newer is left to buy.
-    bool CurrentSeriesGiftIsBuy() const;
+    static bool CurrentSeriesGiftIsBuy();
+
+    // The pack that is looked at; none when all are bought.
+    const QelPastGiftInfo* Selected() const;
+    void SetCurrSelectId(int id);
+
+    void SendBuy(int id);
+    bool Sells(int shopId) const override { return PackOf(shopId) > 0; }
+    void OnSold(QelShopData& item) override;
+    void OnSeen(QelShopData& item) override;
+
+    void InitData() override;
+
+private:
+    int PackOf(int shopId) const; // 0 for none
+    int AnyBut(int id) const;
+
+    Qel::Stored<QelPastGiftData> mPastGiftData{"PastGiftKeys"};
+    SoldAs<int> mSoldAs{"PastGiftSoldAs"}; // packs may share a price
+    int CurrSelectId = 0;
 };
 
 }

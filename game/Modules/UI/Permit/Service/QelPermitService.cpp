@@ -1,16 +1,112 @@
 #include "game/Modules/UI/Permit/Service/QelPermitService.h"
 
+#include "game/Model/DataTable/QelPermitInfo.h"
+#include "game/Model/DataTable/QelPermitRewardInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
 namespace {
 
+const RegisteredSeller<QelPermitService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::PermitForm,
                                   .start = [] { QelPermitService::Instance().OnInit(); }});
 
+constexpr std::pair<PermitType, RedPointType> Marks[] = {{PermitType::Free, RedPointType::Permit_Free_RedPoint},
+                                                         {PermitType::High, RedPointType::Permit_High_RedPoint},
+                                                         {PermitType::Ultra, RedPointType::Permit_Ultra_RedPoint}};
+
+const QelPermitInfo* RowOfItem(int shopId)
+{
+    const std::vector<QelPermitInfo>& rows = QelGameEntryBase::DataTable->All<QelPermitInfo>();
+    const auto row = std::ranges::find(rows, shopId, &QelPermitInfo::ShopId);
+    return shopId > 0 && row != rows.end() ? &*row : nullptr;
 }
 
-void QelPermitService::Init() {}
+}
+
+void QelPermitService::InitData()
+{
+    for (const QelPermitRewardInfo& row : QelGameEntryBase::DataTable->All<QelPermitRewardInfo>())
+        mLevels.emplace_back(row);
+    CheckPointRed();
+    PropChanged.Add({this, [this](PropEnumType kind) {
+                         if (kind == PropEnumType::Level)
+                             CheckPointRed();
+                     }});
+}
+
+int QelPermitService::NextLevelIndex() const
+{
+    const auto next = std::ranges::find_if_not(mLevels, &QelPermitInfoData::IsReached);
+    return std::min(int(next - mLevels.begin()), int(mLevels.size()) - 1);
+}
+
+// --- Rewards
+
+bool QelPermitService::CanCollect(const QelPermitInfoData& level, PermitType track) const
+{
+    return IsOwned(track) && level.IsReached() && !level.IsCollected(track);
+}
+
+void QelPermitService::SendCollect(QelPermitInfoData& level)
+{
+    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    std::vector<QelRewardData> rewards;
+    for (const auto& [track, mark] : Marks) {
+        if (CanCollect(level, track))
+            rewards = QelCommonService::MergeRewardRun(rewards, level.SendCollect(track));
+    }
+    if (rewards.empty())
+        return;
+    Rewards::Give(rewards, UIFormId::PermitForm);
+    CheckPointRed();
+    PermitCollected.Push(this);
+}
+
+void QelPermitService::CheckPointRed() const
+{
+    for (const auto& [track, mark] : Marks) {
+        const bool isWaiting = std::ranges::any_of(
+            mLevels, [this, track = track](const QelPermitInfoData& level) { return CanCollect(level, track); });
+        QelRedPointService::Instance().SetRedPointCount(mark, isWaiting);
+    }
+}
+
+// --- The tracks that are sold
+
+QelShopData* QelPermitService::ShopData(PermitType track) const
+{
+    const std::vector<QelPermitInfo>& rows = QelGameEntryBase::DataTable->All<QelPermitInfo>();
+    const auto row = std::ranges::find(rows, int(track), &QelPermitInfo::PermitCode);
+    return row == rows.end() ? nullptr : QelShopService::Instance().GetShopData(row->ShopId);
+}
+
+bool QelPermitService::Sells(int shopId) const
+{
+    return RowOfItem(shopId) != nullptr;
+}
+
+void QelPermitService::OnSold(QelShopData& item)
+{
+    const QelPermitInfo* row = RowOfItem(item.InfoId());
+    if (!row || IsOwned(PermitType(row->PermitCode)))
+        return;
+    mPermitData.Change([row](QelPermitData& data) { data.HavePermit.Add(row->PermitCode); });
+    CheckPointRed();
+    PermitBought.Push(this, PermitType(row->PermitCode));
+}
 
 }

@@ -180,7 +180,6 @@ void QelRankingService::GrowScores()
 
 void QelRankingService::CatchUp()
 {
-    constexpr int Crowd = 50;
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     const std::int64_t left = std::max(mRanking->LastAddScoreTime, mLastSecond);
     const double seconds = double(std::min(now, mRanking->EndTime) - left) / 1000;
@@ -189,7 +188,7 @@ void QelRankingService::CatchUp()
     const Kit::Settings::Step step(*QelGameEntryBase::Setting);
     for (const auto& series : mSeries) {
         if (IsActivityOpen())
-            series->RandomCreatUserData(Crowd - int(series->Everybody().size()));
+            series->FillUp();
         series->AddOfflineScore(seconds);
     }
     mRanking.Change([&](QelRankingStorageData& ranking) { ranking.LastAddScoreTime = now; });
@@ -234,7 +233,7 @@ const std::vector<QelRankRewardData>& QelRankingService::GetRewardRankList()
     mMyTotalPlace = place < mRules.Rank_TipCount ? place : -1;
     if (place != mRanking->TotalRank) {
         mRanking.Change([&](QelRankingStorageData& ranking) {
-            ranking.TotalRankIsUp = place < ranking.TotalRank;
+            ranking.TotalRankIsUp = ranking.TotalRank < 0 || place < ranking.TotalRank;
             ranking.TotalRank = place;
         });
     }
@@ -284,6 +283,7 @@ bool QelRankingService::SendGiftToSeries(const QelRankingGiftInfo& gift, int ser
     QelSeriesRankingData* series = GetSeriesRankingData(seriesId);
     if (series)
         series->AddUserScoreData(gift.GiftValue, mNotices);
+    GetRewardRankList(); // the home page tells of his place
 
     GameEntry::Analytics->UserSetData("tips_conut", std::to_string(mRanking->Ranking_TotalScore), true);
     QelAnalyticsService::Instance().SendRanking_Gift_Action(gift.Id(), true, series ? series->SeriesInfo().Name : "",

@@ -3,6 +3,7 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Data/QelRewardData.h"
 #include "game/Modules/UI/Ranking/Data/QelRankRewardData.h"
 #include "game/Modules/UI/Ranking/Data/QelRankingHighlightStorageData.h"
@@ -18,7 +19,6 @@ class QelRankingGiftInfo;
 class QelRankingLevelInfo;
 class QelRankingScoreInfo;
 
-constexpr int Ranking_EventId = 230001;
 inline constexpr Qel::News<> RankingScored{Ranking_EventId, "Ranking_RefresData"};    // the player has sent a gift
 inline constexpr Qel::News<> RankingMoved{Ranking_EventId, "Ranking_RefresDataList"}; // opponents have
 inline constexpr Qel::News<> MilestonesChanged{Ranking_EventId, "Ranking_RefresRewardData"};

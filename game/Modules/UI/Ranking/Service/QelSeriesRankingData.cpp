@@ -20,8 +20,14 @@ namespace Lumara {
 
 namespace {
 
-// Some send gifts at every opportunity, others hardly ever, so there is somebody near every player.
-constexpr int Rarely = 5, Always = 100; // AddScoreWeight
+constexpr int Always = 100; // AddScoreWeight
+
+// A few send gifts at every opportunity, most of them now and then: for each who gives a lot there are as many who give
+// half of that, and so on. So there is somebody near every player, however much he plays.
+int DrawEagerness()
+{
+    return int(std::pow(float(Always), QelMath::RandomFloatRange(1)));
+}
 
 bool IsInTheMood(const RankingUserData& opponent)
 {
@@ -124,9 +130,17 @@ bool QelSeriesRankingData::UserCountIsMax() const
 
 void QelSeriesRankingData::ResetData()
 {
+    constexpr double Lead = 18 * 3600; // the others have begun this morning
     mFreeNames = AllNames();
     mStorage.Set({});
-    RandomCreatUserData(QelMath::RandomRange(1, mRules->Rank_AddUser));
+    FillUp();
+    AddOfflineScore(Lead);
+}
+
+void QelSeriesRankingData::FillUp()
+{
+    constexpr int Crowd = 50;
+    RandomCreatUserData(Crowd - int(Everybody().size()));
 }
 
 void QelSeriesRankingData::RandomCreatUserData(int count, RankNotices* notices)
@@ -157,7 +171,7 @@ std::optional<RankingUserData> QelSeriesRankingData::CreateOpponent()
     opponent.GiftValue = float(score);
     opponent.Head = QelMath::RandomRange(QelCommonService::Instance().GetIntCommonValue("Head_Count") + 1);
     opponent.Level = RankingRules::Draw(mRules->Score->Level);
-    opponent.AddScoreWeight = QelMath::RandomRange(Rarely, Always + 1);
+    opponent.AddScoreWeight = DrawEagerness();
     mFreeNames.erase(name);
     return opponent;
 }

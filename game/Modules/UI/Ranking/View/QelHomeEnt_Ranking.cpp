@@ -1,11 +1,15 @@
 #include "game/Modules/UI/Ranking/View/QelHomeEnt_Ranking.h"
 
+#include "framework/Util/Control/QelImageList.h"
+#include "framework/Util/QelMath.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Ranking/View/RankingGuide.h"
 
@@ -16,16 +20,35 @@ static const Engine::RegisteredComponent<QelHomeEnt_Ranking> sRegistered("QelHom
 void QelHomeEnt_Ranking::OnCreated()
 {
     QelCommonEntBase::OnCreated();
+    mTrend = Child("Trend");
+    mArrow = Child<Qel::QelImageList>("Trend/Arrow");
     Listen(RankingScored, &QelHomeEnt_Ranking::ShowBtn);
+    Listen(RankingMoved, &QelHomeEnt_Ranking::ShowBtn);
 }
 
-// Until there is a gift it keeps the picture of its layout.
 void QelHomeEnt_Ranking::ShowBtn()
 {
     QelCommonEntBase::ShowBtn();
-    const int series = QelRankingService::Instance().RankingStorageData().RankingSeriesInfoId;
-    if (mImg_Icon0 && series > 0 && GetNode()->IsActive())
+    if (!GetNode()->IsActive())
+        return;
+    const QelRankingService& ranking = QelRankingService::Instance();
+    mTrend->SetActive(ranking.RewardRankListIndex() >= 0);
+    mArrow->SetIndex(ranking.RankingStorageData().TotalRankIsUp ? 0 : 1);
+    if (ranking.RankingStorageData().RankingSeriesInfoId <= 0)
+        ChooseSeries();
+    if (const int series = ranking.RankingStorageData().RankingSeriesInfoId; series > 0)
         Qel::UIUtils::ReplaceImageSpriteAsset("QelHomeEnt_Ranking", mImg_Icon0, "Home_Head", std::to_string(series));
+}
+
+// One that the player knows, until he sends a gift.
+void QelHomeEnt_Ranking::ChooseSeries()
+{
+    const PhotoAlbum::Photos pages = PhotoAlbum::Pages();
+    if (pages.empty())
+        return;
+    const QelPhotoData* page = pages[std::size_t(Qel::QelMath::RandomRange(int(pages.size())))];
+    if (const QelPhotoSeriesInfo* series = page->GetPhotoSeriesInfo())
+        QelRankingService::Instance().SendRandomRankingSeriesInfoId(series->Id());
 }
 
 void QelHomeEnt_Ranking::OnClick_OpenForm()

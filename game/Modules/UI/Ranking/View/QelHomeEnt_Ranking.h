@@ -2,11 +2,15 @@
 
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 
+namespace Qel {
+class QelImageList;
+}
+
 namespace Lumara {
 
 class QelPhotoSeriesInfo;
 
-// The way to the ranking, with the picture of the series that got the player's last gift.
+// The way to the ranking, with the picture of the series that got the player's last gift, and an arrow for his place.
 class QelHomeEnt_Ranking : public QelCommonEntBase
 {
 public:
@@ -21,6 +25,12 @@ public:
 
 protected:
     void OnClick_OpenForm() override;
+
+private:
+    static void ChooseSeries();
+
+    Engine::Node* mTrend = nullptr; // whether the player has gained or lost places
+    Qel::QelImageList* mArrow = nullptr;
 };
 
 }

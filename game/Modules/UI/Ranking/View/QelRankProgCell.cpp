@@ -2,10 +2,10 @@
 
 #include "engine/motion/Skeleton.h"
 #include "engine/text/Text.h"
-#include "engine/time/Timer.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/View/StageFill.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
 #include <algorithm>
@@ -57,23 +57,12 @@ void QelRankProgCell::OnCreated()
 void QelRankProgCell::SetClickAc(QelRankingBubble::Show showBubble)
 {
     mShowBubbleAc = std::move(showBubble);
-    mIsOpening = false;
     ShowView();
 }
 
 float QelRankProgCell::CalculateStageFillAmount(int score, const std::vector<int>& stages)
 {
-    float reached = 0;
-    int before = 0;
-    for (std::size_t i = 0; i < std::min(stages.size(), FillAmounts.size()); ++i) {
-        if (score < stages[i]) {
-            const float part = float(std::max(score - before, 0)) / float(stages[i] - before);
-            return reached + part * (FillAmounts[i] - reached);
-        }
-        reached = FillAmounts[i];
-        before = stages[i];
-    }
-    return stages.empty() ? 0 : 1.f;
+    return StageFill(score, stages, FillAmounts);
 }
 
 void QelRankProgCell::ShowView()
@@ -100,7 +89,7 @@ void QelRankProgCell::ShowBox(const Box& box, const QelRankingGiftInfo& info)
     box.score->SetText(std::to_string(info.GiftValue));
     box.check->SetActive(state == BoxState::Claimed);
     box.mark->SetActive(state == BoxState::Ready);
-    if (box.figure->AnimationOn(0) != idle && !(mIsOpening && state == BoxState::Ready))
+    if (box.figure->AnimationOn(0) != idle && !(mOpening.IsRunning() && state == BoxState::Ready))
         box.figure->SetAnimation(0, idle, true);
 }
 
@@ -117,15 +106,19 @@ void QelRankProgCell::OnClick_OpenRewardBox(std::size_t index)
     if (!QelCommonService::Instance().IsTouchEndSimple(Pause))
         return;
     SoundExtension::PlayClick();
-    mIsOpening = true;
     mBoxes[index].figure->SetAnimation(0, "Open", false);
-    Engine::Timer::After(Opening, {this, [this, index] { Claim(index); }});
+    mOpening = Engine::Timer::After(Opening, {this, [this, index] { Claim(index); }});
+}
+
+// Whoever leaves meanwhile finds it full when he comes back.
+void QelRankProgCell::OnDisabled()
+{
+    mOpening.Cancel();
 }
 
 // The ranking may have begun anew while the box was opening.
 void QelRankProgCell::Claim(std::size_t index)
 {
-    mIsOpening = false;
     const auto& milestones = Milestones();
     if (index < milestones.size() && StateOf(*milestones[index]) == BoxState::Ready)
         QelRankingService::Instance().SendClaimReward(*milestones[index]);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Timer.h"
 #include "game/Modules/UI/Ranking/View/QelRankingBubble.h"
 
 #include <array>
@@ -22,6 +23,7 @@ public:
     static float CalculateStageFillAmount(int score, const std::vector<int>& stages);
 
     void OnCreated() override;
+    void OnDisabled() override;
 
 private:
     struct Box
@@ -40,7 +42,7 @@ private:
     Engine::Node* mImg_Prop = nullptr;
     float mFullWidth = 0;
     QelRankingBubble::Show mShowBubbleAc;
-    bool mIsOpening = false;
+    Engine::Timer mOpening;
 };
 
 }

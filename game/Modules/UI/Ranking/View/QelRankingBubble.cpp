@@ -21,16 +21,20 @@ void QelRankingBubble::OnCreated()
     GetNode()->SetActive(false);
 }
 
-// Above the place, and wholly on the screen.
 void QelRankingBubble::SetView(const QelRankingGiftInfo& info, const Engine::Node* place, const std::string& owner)
 {
+    if (const QelRewardSerializeData* rewards = QelCommonService::Instance().RewardSerializeData(info.Reward))
+        SetRewards(rewards->mRewardList, place, owner);
+}
+
+// Above the place, and wholly on the screen.
+void QelRankingBubble::SetRewards(const std::vector<QelRewardData>& rewards, const Engine::Node* place,
+                                  const std::string& owner)
+{
     constexpr float Edge = 20, Gap = 8, PlaceWidth = 140, Margin = 70;
-    const QelRewardSerializeData* rewards = QelCommonService::Instance().RewardSerializeData(info.Reward);
-    if (!rewards)
-        return;
     GetNode()->SetActive(true);
-    Props.Show(rewards->mRewardList, owner);
-    const auto count = float(std::min(rewards->mRewardList.size(), Props.Places().size()));
+    Props.Show(rewards, owner);
+    const auto count = float(std::min(rewards.size(), Props.Places().size()));
     mBubble->SetSize({count * PlaceWidth + Margin, mBubble->Size().y});
     const Engine::Rect target = place->WorldRect();
     const float room = std::max(GetNode()->Parent()->WorldRect().width / 2 - mBubble->Size().x / 2 - Edge, 0.f);

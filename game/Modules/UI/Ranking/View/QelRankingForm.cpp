@@ -371,6 +371,7 @@ void QelRankingForm::OnFormClosed(UGuiForm* form)
         return;
     if (form->IsForm(UIFormId::RankingGiftForm)) {
         Move(Panel::Shown, SlideTime);
+        ShowPlayer();
         mGuide = Delay(SlideTime, &QelRankingForm::ShowGuide);
     } else if (form->IsForm(UIFormId::RankingGuideForm)) {
         ShowGuide();

@@ -38,7 +38,7 @@ void RankNoticeCell::ShowNotice(const Qel::QelUGuiFormBase* form)
 
 Engine::Task<> RankNoticeCell::Run()
 {
-    constexpr float Pause = 0.1f, Coming = 0.5f, Reading = 1.6f, Watching = 2.6f, Leaving = 0.3f;
+    constexpr float Pause = 0.1f, Coming = 0.5f, Reading = 1, Watching = 2.6f, Leaving = 0.3f;
     QelRankingService& ranking = QelRankingService::Instance();
     for (;;) {
         GetNode()->SetPosition(MoveStart->Position());

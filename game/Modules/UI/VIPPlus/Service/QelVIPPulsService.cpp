@@ -2,7 +2,6 @@
 
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
-#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/Features.h"
@@ -11,6 +10,7 @@
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Photo/Service/SoldSeries.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
@@ -94,7 +94,7 @@ void QelVIPPulsService::OnSold(QelShopData& item)
 void QelVIPPulsService::OnSeen(QelShopData&)
 {
     if (const QelPhotoSeriesInfo* series = Series())
-        UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, series->ImageUrl);
+        SoldSeries::Celebrate(series->Id());
 }
 
 // On a new phone the store is the only one who knows.

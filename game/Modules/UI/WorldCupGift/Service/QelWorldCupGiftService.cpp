@@ -1,23 +1,22 @@
 #include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelCond.h"
-#include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
-
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelCond.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Photo/Service/SoldSeries.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
 
 namespace Lumara {
 
 namespace {
 
+const RegisteredSeller<QelWorldCupGiftService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::WorldCupGiftForm,
-                                  .isDue =
-                                      [] {
-                                          const int series =
-                                              QelCommonService::Instance().GetIntCommonValue("WorldCupBySeriesId");
-                                          return !QelWorldCupGiftService::Instance().IsBuy() &&
-                                                 !QelPastGiftService::Instance().IsPastGift(series);
-                                      },
+                                  .isDue = [] { return QelWorldCupGiftService::Instance().IsForSale(); },
                                   .onLevelOver = [] { QelWorldCupGiftService::Instance().CheckUnlock(); }});
 
 const RegisteredFigures sFigures({
@@ -26,9 +25,65 @@ const RegisteredFigures sFigures({
 
 }
 
-bool QelWorldCupGiftService::IsBuy() const
+void QelWorldCupGiftService::InitData()
 {
-    return false;
+    if (!mWorldCupGiftData.IsNew())
+        CheckUnlock();
+}
+
+// --- The offer
+
+int QelWorldCupGiftService::SeriesId()
+{
+    return QelCommonService::Instance().GetIntCommonValue("WorldCupBySeriesId");
+}
+
+QelShopData* QelWorldCupGiftService::Item()
+{
+    const int id = QelCommonService::Instance().GetIntCommonValue("WorldCup_ShopId");
+    return QelShopService::Instance().GetShopData(id);
+}
+
+bool QelWorldCupGiftService::IsForSale() const
+{
+    return !IsBuy() && !QelPastGiftService::Instance().IsPastGift(SeriesId()) &&
+           !SoldSeries::IsOwned(SeriesId(), UIFormId::WorldCupGiftForm);
+}
+
+void QelWorldCupGiftService::CheckUnlock()
+{
+    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::WorldCupGiftForm))
+        return;
+    const std::int64_t end = mWorldCupGiftData->EndTimes;
+    if (QelPastGiftService::Instance().IsPastGift(SeriesId()))
+        SetEnd(-1);
+    else if (OfferWindow{0, end}.IsOver())
+        SetEnd(OfferWindow::FromNow(QelCommonService::Instance().GetIntCommonValue("WorldCup_EndTime")).End);
+}
+
+void QelWorldCupGiftService::SetEnd(std::int64_t end)
+{
+    if (end != mWorldCupGiftData->EndTimes)
+        mWorldCupGiftData.Change([end](QelWorldCupGiftStorageData& data) { data.EndTimes = end; });
+}
+
+// --- Buying it
+
+bool QelWorldCupGiftService::Sells(int shopId) const
+{
+    return shopId == QelCommonService::Instance().GetIntCommonValue("WorldCup_ShopId");
+}
+
+void QelWorldCupGiftService::OnSold(QelShopData&)
+{
+    mWorldCupGiftData.Change([](QelWorldCupGiftStorageData& data) { data.IsBuy = true; });
+    QelPhotoService::Instance().CheckHomeShowData();
+    SingleSeriesChanged.Push(this);
+}
+
+void QelWorldCupGiftService::OnSeen(QelShopData&)
+{
+    SoldSeries::Celebrate(SeriesId());
 }
 
 }

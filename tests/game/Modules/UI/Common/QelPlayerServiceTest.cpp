@@ -126,10 +126,12 @@ TEST_F(QelPlayerServiceTest, ScreensHearOfChangesUnlessTheyShowThemThemselves)
     Player().LevelUp();
     EXPECT_TRUE(screens.heard.empty());
     Kit::Frame::Run(0.01f);
-    ASSERT_EQ(screens.heard.size(), 3);
-    EXPECT_EQ(screens.heard[0].As<P>(), P::Diamond);
-    EXPECT_EQ(screens.heard[1].As<P>(), P::Power); // of the goods that the level opens
-    EXPECT_EQ(screens.heard[2].As<P>(), P::Level);
+    std::vector<P> kinds;
+    for (const Engine::Value& value : screens.heard) {
+        if (const P* kind = value.Find<P>()) // marks that the new level lights are told in the same way
+            kinds.push_back(*kind);
+    }
+    EXPECT_EQ(kinds, (std::vector{P::Diamond, P::Power, P::Level})); // the power is that of the goods which it opens
 }
 
 TEST_F(QelPlayerServiceTest, TheSecondSetOfContentsBeginsAtALevelThatCanBeChangedFromAfar)

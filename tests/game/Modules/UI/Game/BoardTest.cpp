@@ -429,7 +429,7 @@ TEST_F(BoardTest, ANewerLevelReplacesTheOneThatStillLoads)
 // The model that proves levels, and the board that players touch, must agree after every move of a whole game.
 TEST_F(BoardTest, LevelsPlayAsTheirProofsSay)
 {
-    for (const int id : {2, 6, 12, 17, 23, 31, 46}) {
+    for (const int id : {2, 6, 12, 17, 23, 31, 134}) {
         const std::string file = Engine::Format("Assets/GameMain/CResources/Modules/Game/Config/Level_{0}.json", id);
         LevelConfig level = LevelConfig::Read(Engine::Files::Read(std::string(PROJECT_FOLDER) + "/" + file), file);
         level.NeedRandomBoxData = false;

@@ -157,9 +157,9 @@ TEST_F(QelPhotoServiceTest, TheAlbumCanBePlayedToItsEnd)
         if (played.size() % 4 == 0)
             Restart();
     }
-    EXPECT_EQ(played.size(), 12u);
+    EXPECT_EQ(played.size(), 22u);
     EXPECT_GT(ledOn, played.size() / 2);
-    EXPECT_EQ(Home(), "[804] "); // of the strongest chapter
+    EXPECT_EQ(Home(), "[3104] "); // of the strongest chapter
 }
 
 TEST_F(QelPhotoServiceTest, TheAlbumIsKept)
@@ -203,7 +203,7 @@ TEST_F(QelPhotoServiceTest, SeriesAreShownToTheirPlayers)
     Config().AddRemoteConfigDic("a2b", everybodyIsB);
     EXPECT_TRUE(Player().IsB());
     EXPECT_TRUE(Photo(Main, 101).IsForPlayer());
-    EXPECT_EQ(Photos().GetSeriesInfos().size(), 10u);
+    EXPECT_EQ(Photos().GetSeriesInfos().size(), 13u);
     EXPECT_TRUE(Photos().CheckSeriesUnlock(*Photos().GetSeriesInfo(1)));
     EXPECT_FALSE(Photos().CheckSeriesUnlock(*Photos().GetSeriesInfo(2)));
     EXPECT_FALSE(Photos().CheckSeriesUnlock(*Photos().GetSeriesInfo(5)));

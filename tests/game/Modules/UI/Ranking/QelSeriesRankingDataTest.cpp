@@ -86,7 +86,7 @@ TEST_F(QelSeriesRankingDataTest, ATableThatRunsOutOfNamesSendsNobody)
     EXPECT_EQ(board->GetUserDataList().size(), all);
     EXPECT_NE(board->GetUserDataList().back().Id, "");
     board->ResetData();
-    EXPECT_LT(board->GetUserDataList().size(), std::size_t(rules.Rank_AddUser));
+    EXPECT_EQ(board->GetUserDataList().size(), 50u) << "a round begins with a crowd";
     Come(10, 1000);
     EXPECT_EQ(board->GetUserDataList().size(), all);
 }
@@ -116,7 +116,8 @@ TEST_F(QelSeriesRankingDataTest, NobodyPassesTheLimitWhileTheGameIsClosed)
     EXPECT_LE(board->GetUserDataList().front().Score(), score.AIScoreMax);
     EXPECT_GT(board->GetUserDataList().back().Score(), score.AIScoreMax / 2);
 
-    board->ResetData();
+    Qel::QelGameEntryBase::Setting->RemoveSetting("SeriesRankingStorageKey_0");
+    board.emplace(series, rules);
     Come(50, 5);
     score.AddCd = {0, 1}; // a table without a pause
     board->AddOfflineScore(60);

@@ -36,29 +36,37 @@ protected:
                 ++gift;
     }
 
-    void CheckCrowd(float mostADay)
+    void CheckCrowd()
     {
+        constexpr float MostADay = 1000;
         std::set<std::string> names;
         for (const RankingUserData& user : Board().GetUserDataList()) {
             EXPECT_TRUE(names.insert(user.Id).second) << user.Id << " is there twice";
             const auto before = mBefore.find(user.Id);
             if (before != mBefore.end() && !user.IsMe) {
                 EXPECT_GE(user.GiftValue, before->second);
-                EXPECT_LT(user.GiftValue, before->second + mostADay) << "nobody sends so many gifts a day";
+                EXPECT_LT(user.GiftValue, before->second + MostADay) << "nobody sends so many gifts a day";
             }
         }
         mBefore.clear();
         for (const RankingUserData& user : Board().GetUserDataList())
             mBefore[user.Id] = user.GiftValue;
+        names.clear();
+        for (const QelRankRewardData& user : Ranking().GetRewardRankList())
+            EXPECT_TRUE(names.insert(user.mId).second) << user.mId << " is there twice among all";
     }
-    void Print(int day, int morning) const
+    // One row of a table: of his series, then of all.
+    static void Print(int day, int morning)
     {
         const auto& list = Board().GetUserDataList();
-        const RankingUserData& me = *Board().Me();
         const RankingUserData* next = Board().JustAhead();
-        std::printf("%s day %2d: place %2d in the morning, %2d at night with %4d; next %+5d, first %4d, middle %3d\n",
-                    GetParam().name, day, morning, Board().GetMyRankIndex() + 1, me.Score(),
-                    next ? next->Score() - me.Score() : 0, list.front().Score(), list[list.size() / 2].Score());
+        std::printf("| %s | %d | %d | %d | %d | %d | %d | %d | %d |", GetParam().name, day, Board().Me()->Score(),
+                    list.front().Score(), list[list.size() / 2].Score(), list.back().Score(), morning,
+                    Board().GetMyRankIndex() + 1, next ? next->Score() - Board().Me()->Score() : 0);
+        const auto& all = Ranking().GetRewardRankList();
+        std::printf(" %d | %d | %d | %d | %d of %zu |\n", Ranking().RewardRankListScroe(), all.front().TotalScore,
+                    all[all.size() / 2].TotalScore, all.back().TotalScore, Ranking().RankingStorageData().TotalRank + 1,
+                    all.size());
     }
 
     std::map<std::string, float> mBefore;
@@ -86,6 +94,9 @@ TEST_P(RankingMonthTest, SomebodyIsAlwaysNear)
         if (isNewRound) {
             ++settled;
             Ranking().SendAcEndReward();
+            const std::size_t shown = forms.size();
+            Ranking().SendAcEndReward();
+            EXPECT_EQ(forms.size(), shown) << "paid twice";
             mBefore.clear();
         }
         Board().GetUserDataList();
@@ -99,11 +110,11 @@ TEST_P(RankingMonthTest, SomebodyIsAlwaysNear)
         PlayMinutes(minutes);
         Tickets(habits.tickets);
         GiveAll();
-        CheckCrowd(float(std::max(3 * today, 300)));
+        CheckCrowd();
         if (sIsLong)
             Print(day, morning);
         PassHours(24 - minutes / 60.);
     }
     EXPECT_GE(settled, 1);
-    EXPECT_GE(near, days * 2 / 3) << "of " << days << " mornings";
+    EXPECT_GE(near, days * 9 / 10) << "of " << days << " mornings";
 }

@@ -130,10 +130,10 @@ TEST_F(SettingFormsTest, TheProfileShowsTheBestPlaces)
     {
         int rank; // from 0
         int badge;
-        const char* text; // of 20 places
+        const char* text; // of 50 places
     };
     for (const Case& c :
-         {Case{-1, 3, "20+"}, Case{0, 0, ""}, Case{2, 2, ""}, Case{3, 3, "4"}, Case{19, 3, "20"}, Case{20, 3, "20+"}}) {
+         {Case{-1, 3, "50+"}, Case{0, 0, ""}, Case{2, 2, ""}, Case{3, 3, "4"}, Case{49, 3, "50"}, Case{50, 3, "50+"}}) {
         const std::string best = R"({"OneRank": )" + std::to_string(c.rank) + R"(, "OneScore": 700, "OneTime": 1})";
         QelGameEntryBase::Setting->SetString("RankingHighlightStorageKey", best);
         Qel::QelInstances::ForgetAll();

@@ -57,3 +57,13 @@ TEST_F(QuorlPageScaleTest, StaysWhereThereIsNothingToTurn)
         EXPECT_EQ(Position(), 0);
     }
 }
+
+TEST_F(QuorlPageScaleTest, ASmallSwipeTurnsOnePageAndALargeOneNoMore)
+{
+    for (const auto& [way, page] : {std::pair(-70.0f, 0), std::pair(-90.0f, 1), std::pair(-260.0f, 1)}) {
+        auto* view = Make<QuorlPageScale>("QuorlPageScale", 4, 400);
+        view->sensitivity = 1.5f;
+        Swipe(way);
+        EXPECT_EQ(view->CurrentPage(), page) << way;
+    }
+}

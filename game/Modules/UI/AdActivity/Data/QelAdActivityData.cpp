@@ -1,0 +1,40 @@
+#include "game/Modules/UI/AdActivity/Data/QelAdActivityData.h"
+
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+
+#include <algorithm>
+
+namespace Lumara {
+
+namespace {
+
+bool IsPoints(const QelRewardData& reward)
+{
+    const QelPropInfo* prop = reward.PropInfo();
+    return prop && PropEnumType(prop->PropEnum) == PropEnumType::AdActivityScore;
+}
+
+}
+
+std::vector<QelRewardData> QelAdActivityData::Rewards() const
+{
+    const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(mInfo->RewardInfoId);
+    return reward ? reward->mRewardList : std::vector<QelRewardData>();
+}
+
+std::vector<QelRewardData> QelAdActivityData::Things() const
+{
+    std::vector<QelRewardData> things = Rewards();
+    std::erase_if(things, IsPoints);
+    return things;
+}
+
+int QelAdActivityData::Score() const
+{
+    const std::vector<QelRewardData> rewards = Rewards();
+    const auto points = std::ranges::find_if(rewards, IsPoints);
+    return points == rewards.end() ? 0 : points->count;
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/OrderedMap.h"
+#include "framework/DataBase/Stored.h"
+#include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Data/ShopCellType.h"
+
+namespace Lumara {
+
+// What the player gets for an item of the shop that only names a price: the offer or the step that he chose. It is
+// noted before he pays, and found again when the store answers, be it in another run of the game.
+//
+//     SoldAs<QelPushGiftDataItem> mSoldAs{"PushGiftSoldAs"};
+//
+//     mSoldAs.Note(*item, offer);                                          // then ToPay
+//     bool Sells(int shopId) const override { return mSoldAs.Find(shopId); }
+//     void OnSold(QelShopData& item) override { Give(mSoldAs.Take(item)); }
+template <class T>
+class SoldAs
+{
+public:
+    explicit SoldAs(std::string key) : mByItem(std::move(key)) {}
+
+    void Note(const QelShopData& item, const T& what)
+    {
+        mByItem.Change([&](auto& byItem) { byItem[item.InfoId()] = what; });
+    }
+    const T* Find(int shopId) const { return mByItem->Find(shopId); }
+
+    // An item that also lies in the shop is only itself afterwards. Any other stays what it was, as a store that was
+    // asked twice may answer twice.
+    T Take(const QelShopData& item)
+    {
+        const T what = mByItem->At(item.InfoId());
+        if (ShopCellType(item.Info().CellType) != ShopCellType::none)
+            mByItem.Change([&](auto& byItem) { byItem.Remove(item.InfoId()); });
+        return what;
+    }
+
+private:
+    Qel::Stored<Engine::OrderedMap<int, T>> mByItem;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "game/Modules/UI/DailyDare/Service/DareDraw.h"
+
+#include "framework/Util/QelMath.h"
+#include "game/Model/DataTable/QelDailyDareInfo.h"
+#include "game/Model/DataTable/QelPhotoInfoDaily.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/DailyDare/Data/QelGameDailyStorageData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+
+#include <algorithm>
+
+namespace Lumara {
+
+int DareDraw::Photo(const QelGameDailyStorageData& week)
+{
+    std::vector<int> all, free, isNew;
+    for (const QelPhotoData* photo : QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoDaily>()) {
+        const int id = photo->PhotoInfoId();
+        const bool isFree = std::ranges::count(week.List, id, &QelDailyDareStorageItem::PhotoId) == 0;
+        all.push_back(id);
+        if (isFree)
+            free.push_back(id);
+        if (isFree && !photo->IsCollect())
+            isNew.push_back(id);
+    }
+    const std::vector<int>& choice = !isNew.empty() ? isNew : !free.empty() ? free : all;
+    return choice.empty() ? 0 : choice[std::size_t(Qel::QelMath::RandomRange(int(choice.size())))];
+}
+
+std::vector<int> DareDraw::Levels(const QelDailyDareInfo& day)
+{
+    std::vector<int> levels;
+    if (!day.LoopLevelIds.empty())
+        levels = QelCommonService::GenerateUniqueRandomNumbers(day.LoopLevelIds.front(), day.LoopLevelIds.back(),
+                                                               day.LevelCount);
+    if (levels.empty())
+        levels = {40, 87, 92, 228, 316};
+    return QelCommonService::SortList(levels);
+}
+
+}

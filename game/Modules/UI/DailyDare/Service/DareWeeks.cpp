@@ -1,0 +1,51 @@
+#include "game/Modules/UI/DailyDare/Service/DareWeeks.h"
+
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
+
+namespace Lumara {
+
+int DareWeeks::Today()
+{
+    constexpr int FromSunday = 6;
+    return (Qel::QelTimeUtils::CurrentNetTime().DayOfWeek() + FromSunday) % 7;
+}
+
+std::int64_t DareWeeks::Monday()
+{
+    return OfferWindow::Midnight() - Today() * OfferWindow::Day;
+}
+
+void DareWeeks::Change(std::int64_t monday, const std::function<void(Week& week)>& change)
+{
+    if (mWeek->WeekStartTime == monday)
+        return mWeek.Change(change);
+    const auto week = std::ranges::find(*mOthers, monday, &Week::WeekStartTime);
+    if (week != mOthers->end())
+        mOthers.Change([&](auto& others) { change(others[int(week - others.begin())]); });
+}
+
+void DareWeeks::Turn(const std::function<void(Week& week)>& begin)
+{
+    constexpr int Most = 6;
+    const Kit::Settings::Step step(*Qel::QelGameEntryBase::Setting);
+    Week next;
+    next.WeekStartTime = Monday();
+    next.WeekEndTime = next.WeekStartTime + OfferWindow::Week - 1000;
+    mOthers.Change([&](auto& others) {
+        if (mWeek->WeekStartTime > 0)
+            others.Add(*mWeek);
+        const auto known = std::ranges::find(others, next.WeekStartTime, &Week::WeekStartTime);
+        if (known != others.end()) {
+            next = *known;
+            others.RemoveAt(int(known - others.begin()));
+        } else {
+            begin(next);
+        }
+        if (others.Count() > Most)
+            others.RemoveAt(0);
+    });
+    mWeek.Set(next);
+}
+
+}

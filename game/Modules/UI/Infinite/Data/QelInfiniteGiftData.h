@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/Model/DataTable/QelInfiniteGiftInfo.h"
+#include "game/Modules/UI/Common/Data/QelRewardData.h"
+
+namespace Lumara {
+
+class QelPhotoData;
+
+// How a step of the chain is taken.
+enum class ChainStep : int
+{
+    Pay = 1,
+    Free = 2,
+    Video = 3,
+};
+
+// A step of the chain, with what it brings to this player.
+class QelInfiniteGiftData
+{
+public:
+    using Photos = std::vector<QelPhotoData*>;
+
+    QelInfiniteGiftData() = default;
+    // Takes as many of the photographs as it needs.
+    QelInfiniteGiftData(const QelInfiniteGiftInfo& row, Photos& pool);
+
+    int Id() const { return mInfo ? mInfo->Id() : 0; }
+    ChainStep Kind() const { return mInfo ? ChainStep(mInfo->BuyType) : ChainStep(); }
+    int Cost() const { return mInfo ? mInfo->Cost : 0; }
+
+    // It brings photographs, or else these things.
+    bool IsPhoto() const { return !mPhotoList.empty(); }
+    const Photos& PhotoList() const { return mPhotoList; }
+    const std::vector<QelRewardData>& ShowRewardData() const { return mRewardData; }
+
+private:
+    const QelInfiniteGiftInfo* mInfo = nullptr;
+    Photos mPhotoList;
+    std::vector<QelRewardData> mRewardData;
+};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/Extension/UIFormId.h"
+
+namespace Lumara {
+
+// What all offers of photograph series have in common, whoever sells one.
+class SoldSeries
+{
+public:
+    // It is part of the player's album, also when another offer brought it: nobody pays twice for the same photographs.
+    static bool IsOwned(int seriesId, UIFormId asking);
+    // Shows him what he has bought.
+    static void Celebrate(int seriesId);
+};
+
+}

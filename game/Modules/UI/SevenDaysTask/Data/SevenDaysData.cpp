@@ -1,0 +1,53 @@
+#include "game/Modules/UI/SevenDaysTask/Data/SevenDaysData.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Model/DataTable/QelTaskInfo.h"
+#include "game/Modules/UI/SevenDaysTask/Data/QelSevenDaysStorageData.h"
+#include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
+#include "kit/Tables.h"
+
+namespace Lumara {
+
+const QelTaskInfo* SevenDaysData::TaskInfo() const
+{
+    return Qel::QelGameEntryBase::DataTable->Find<QelTaskInfo>(mInfo->TaskInfoId);
+}
+
+bool SevenDaysData::IsUnlock() const
+{
+    return mWeek->CurrDay >= mInfo->Day;
+}
+
+bool SevenDaysData::IsSatisfyClaim() const
+{
+    return mWeek->TaskProgList.Get(mInfo->Id()).isComp;
+}
+
+bool SevenDaysData::IsClaim() const
+{
+    return mWeek->ClaimListById.Contains(mInfo->Id());
+}
+
+int SevenDaysData::Progress() const
+{
+    return mWeek->TaskProgList.Get(mInfo->Id()).TaskProgValue;
+}
+
+float SevenDaysData::GetProg() const
+{
+    if (IsSatisfyClaim() || mInfo->TaskCompleteValue <= 0)
+        return 1;
+    return float(Progress()) / float(mInfo->TaskCompleteValue);
+}
+
+int SevenDaysData::RewardId() const
+{
+    return IsGrandPrize() ? mWeek->GrandPrizeId : mInfo->Rewards;
+}
+
+std::vector<QelRewardData> SevenDaysData::GetRewardsData() const
+{
+    return WeeklyPrizes::Of(RewardId());
+}
+
+}

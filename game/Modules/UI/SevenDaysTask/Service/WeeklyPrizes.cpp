@@ -1,0 +1,68 @@
+#include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Model/DataTable/QelSevenDaysTaskInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/SevenDaysTask/Data/QelSevenDaysStorageData.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+
+namespace Lumara {
+
+namespace {
+
+bool Is(const QelRewardData& reward, PropEnumType kind)
+{
+    const QelPropInfo* prop = reward.PropInfo();
+    return prop && PropEnumType(prop->PropEnum) == kind;
+}
+
+bool IsOvertaken(int rewardId)
+{
+    return std::ranges::any_of(WeeklyPrizes::Of(rewardId), [](const QelRewardData& reward) {
+        return Is(reward, PropEnumType::DevelopingProps) &&
+               QelElementDevelopService::Instance().GetGameIconStorageData(reward.id);
+    });
+}
+
+// The last milestone.
+const QelSevenDaysTaskInfo* GrandPrizeRow()
+{
+    const auto& rows = Qel::QelGameEntryBase::DataTable->All<QelSevenDaysTaskInfo>();
+    return rows.empty() ? nullptr : &rows.back();
+}
+
+}
+
+std::vector<QelRewardData> WeeklyPrizes::Of(int rewardId)
+{
+    const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(rewardId);
+    return reward ? reward->mRewardList : std::vector<QelRewardData>();
+}
+
+int WeeklyPrizes::GrandPrize(const QelSevenDaysStorageData& week)
+{
+    const QelSevenDaysTaskInfo* row = GrandPrizeRow();
+    if (!row || week.ClaimListById.Contains(row->Id()))
+        return week.GrandPrizeId;
+    const auto isLeft = [&](int prize) {
+        return prize > 0 && !week.ClaimListBySpecialRewardsId.Contains(prize) && !IsOvertaken(prize);
+    };
+    const auto special = std::ranges::find_if(row->SpecialRewards, isLeft);
+    return special == row->SpecialRewards.end() ? row->Rewards : *special;
+}
+
+int WeeklyPrizes::WorthGiving(int rewardId)
+{
+    return IsOvertaken(rewardId) ? GrandPrizeRow()->Rewards : rewardId;
+}
+
+bool WeeklyPrizes::IsScore(const QelRewardData& reward)
+{
+    return Is(reward, PropEnumType::SevenDaysScore);
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/Base/UGuiForm.h"
+
+namespace Engine {
+class Image;
+class Skeleton;
+class Text;
+}
+namespace Qel {
+class QelUILocalization;
+}
+
+namespace Lumara {
+
+struct QelBubbleData;
+class RewardRow;
+
+// Comes in from above, tells of a task that was just finished, and leaves by itself. Whatever lies below it can be
+// played on. It is opened with a QelBubbleData.
+class QelSevenDaysTaskBubbleForm : public UGuiForm
+{
+public:
+    void OnInit(const Engine::Value& userData) override;
+    void OnOpen(const Engine::Value& userData) override;
+
+private:
+    void Show(const QelBubbleData& data);
+    void ShowProgress(int progress);
+    void Come();
+    void Fill();
+    void Cheer();
+    void Leave();
+
+    Engine::Node* mContent = nullptr;
+    Engine::CanvasGroup* mBubble = nullptr;
+    Engine::Image *mIcon = nullptr, *mFill = nullptr;
+    Engine::Text* mProgTxt = nullptr;
+    Engine::Skeleton* mSpine = nullptr;
+    int mTarget = 0;
+};
+
+}

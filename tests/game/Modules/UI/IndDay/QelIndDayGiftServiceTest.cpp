@@ -1,0 +1,81 @@
+#include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
+
+#include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
+#include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
+#include "kit/Frame.h"
+#include "tests/game/Modules/UI/Shop/PlayedShop.h"
+
+using namespace Lumara;
+
+namespace {
+
+constexpr int Palaces = 9, Night = 10, PalacesPack = 1801, NightPack = 1802, NightPackAlone = 1811;
+
+class QelIndDayGiftServiceTest : public PlayedShop
+{
+protected:
+    void SetUp() override
+    {
+        PlayedShop::SetUp();
+        while (Player().GetLevel() < 11)
+            Player().LevelUp();
+    }
+    static QelIndDayGiftService& Carousel() { return QelIndDayGiftService::Instance(); }
+    static std::vector<int> OnOffer()
+    {
+        std::vector<int> ids;
+        for (const QelPhotoGiftSeriesInfo* row : Carousel().ListPhotoGiftSeriesInfo())
+            ids.push_back(row->Id());
+        return ids;
+    }
+    void BuyAndSee(int item)
+    {
+        Buy(item);
+        Kit::Frame::RunFor(1);
+    }
+};
+
+}
+
+// Three days, then two of rest; whoever looks first begins the next round and sees it from his second look on.
+TEST_F(QelIndDayGiftServiceTest, ComesAndGoesForAQuarterOfAYear)
+{
+    EXPECT_EQ(Carousel().EndTimesStr(), "");
+    EXPECT_EQ(Carousel().EndTimesStr(), "72:00:00");
+    for (int round = 0; round < 18; ++round) {
+        PassHours(71.5);
+        if (round % 2 == 0)
+            Restart();
+        ASSERT_EQ(Carousel().EndTimesStr(), "00:30:00") << "round " << round;
+        PassHours(1);
+        ASSERT_EQ(Carousel().EndTimesStr(), "");
+        if (round % 3 == 0)
+            Restart();
+        PassHours(47);
+        ASSERT_EQ(Carousel().EndTimesStr(), "");
+        PassHours(0.5);
+        Carousel().EndTimesStr();
+        ASSERT_EQ(Carousel().EndTimesStr(), "72:00:00");
+    }
+}
+
+TEST_F(QelIndDayGiftServiceTest, WhatIsBoughtLeavesItWhateverIsInTheMiddle)
+{
+    EXPECT_EQ(OnOffer(), (std::vector{Palaces, Night}));
+    phone->NextPurchase().After(5);
+    Buy(NightPack);
+    RestartShop();
+    Kit::Frame::RunFor(6);
+    EXPECT_EQ(OnOffer(), std::vector{Palaces});
+    EXPECT_FALSE(QelWorldCupGiftService::Instance().IsForSale()) << "the same series";
+    BuyAndSee(PalacesPack);
+    EXPECT_TRUE(Carousel().IsAllBuy());
+    Restart();
+    EXPECT_TRUE(Carousel().IsAllBuy());
+}
+
+TEST_F(QelIndDayGiftServiceTest, NobodyPaysTwiceForASeries)
+{
+    BuyAndSee(NightPackAlone);
+    EXPECT_EQ(OnOffer(), std::vector{Palaces});
+}

@@ -1,0 +1,138 @@
+#include "engine/base/Workers.h"
+#include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
+#include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "tests/game/Modules/UI/SevenDaysTask/PlayedWeek.h"
+
+using namespace Lumara;
+using enum CommonTaskType;
+
+namespace {
+
+constexpr int Attic = 12, Wardrobe = 11; // families of the special grand prizes
+
+class QelSevenDaysTaskServiceTest : public PlayedWeek
+{
+protected:
+    bool HasBubble() const { return std::ranges::count(forms, UIFormId::SevenDaysTaskBubbleForm) > 0; }
+    static bool Owns(int family) { return QelElementDevelopService::Instance().GetGameIconStorageData(family); }
+    static void Score(int points) { Do(Task_SevenDaysTaskScore_Amout, points); }
+    static SevenDaysData FirstOf(int day, CommonTaskType kind)
+    {
+        for (const SevenDaysData& task : Weekly().TasksOf(day))
+            if (task.Kind() == kind)
+                return task;
+        throw std::runtime_error("the table has changed: day " + std::to_string(day) + " has no such task");
+    }
+};
+
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, ATaskCountsFromTheFirstDayAndIsTakenOnceFromItsOwnDayOn)
+{
+    const SevenDaysData today = FirstOf(1, Task_Match_Amout), tomorrow = FirstOf(2, Task_Match_Amout);
+    EXPECT_FALSE(Weekly().SendClaim(today));
+    forms.clear();
+    Finish(FirstOf(2, Task_Pass_DayLevel));
+    EXPECT_FALSE(HasBubble()) << "its day hasn't come";
+    Do(Task_Match_Amout, tomorrow.Info().TaskCompleteValue + 5);
+    EXPECT_TRUE(HasBubble());
+    EXPECT_FALSE(Weekly().SendClaim(tomorrow));
+
+    const float gold = Player().GetGold();
+    EXPECT_TRUE(Weekly().SendClaim(today));
+    EXPECT_FALSE(Weekly().SendClaim(today));
+    EXPECT_EQ(Player().GetGold() - gold, 80);
+    EXPECT_EQ(Weekly().Score(), 10);
+    PlayOn(24);
+    EXPECT_TRUE(Weekly().SendClaim(tomorrow));
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, ADayIsOneVisitHoweverOftenHeComes)
+{
+    const auto visits = [] { return FirstOf(7, Task_Obtain_DayChein).Progress(); };
+    EXPECT_EQ(visits(), 1);
+    ComeBackAfter(3);
+    EXPECT_EQ(visits(), 1);
+    PlayOn(24);
+    ComeBackAfter(0);
+    EXPECT_EQ(visits(), 2);
+    ComeBackAfter(-48); // the phone's clock was wrong
+    EXPECT_EQ(visits(), 2);
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, WhatWasTakenIsOnTheDiskWithItsPointsBeforeAnythingElseHappens)
+{
+    const SevenDaysData task = Weekly().TasksOf(1).front();
+    ASSERT_TRUE(Weekly().SendClaim(task));
+    Engine::Workers::Finish();
+    Kit::Settings disk;
+    ASSERT_TRUE(disk.Load());
+    const auto record = disk.GetObject<QelSevenDaysStorageData>(QelSevenDaysTaskService::StorageKey);
+    EXPECT_TRUE(record.ClaimListById.Contains(task.Info().Id()));
+    EXPECT_EQ(record.TaskProgList.Get(Weekly().Milestones().back().Info().Id()).TaskProgValue, 10);
+    EXPECT_EQ(disk.GetObject<QelUserData>(QelPlayerService::mPlayerStorageKey).mGold, Player().GetGold());
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, MilestonesPayOneAfterTheOther)
+{
+    const TaskWeek::Tasks milestones = Weekly().Milestones();
+    Score(milestones[1].Info().TaskCompleteValue);
+    Weekly().SendScoreReward();
+    EXPECT_TRUE(milestones[0].IsClaim() && milestones[1].IsClaim());
+    EXPECT_FALSE(milestones[2].IsClaim());
+    const float gold = Player().GetGold();
+    Weekly().SendScoreReward();
+    EXPECT_EQ(Player().GetGold(), gold);
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, WhatNobodyTookInTwoWeeksIsPaidTogether)
+{
+    const float gold = Player().GetGold();
+    ComeBackAfter(8 * 24);
+    EXPECT_EQ(Record().Week, 2);
+    ComeBackAfter(30 * 24);
+    EXPECT_EQ(Record().Week, 1) << "one after the other, however long he was away";
+    EXPECT_TRUE(QelRedPointService::Instance().GetRedPointState(RedPointType::SevenDaysTaskService_RedPoint));
+    Weekly().SendScoreReward();
+    EXPECT_EQ(Player().GetGold() - gold, 160) << "for the visit with which each of them began";
+    Weekly().SendScoreReward();
+    EXPECT_EQ(Player().GetGold() - gold, 160);
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, AGrandPrizeThatWasWonElsewhereMakesRoomForTheNext)
+{
+    const SevenDaysData grandPrize = Weekly().Milestones().back();
+    const int attic = grandPrize.RewardId();
+    QelElementDevelopService::Instance().SendGainGameIcon(Attic); // at the wheel
+    Kit::Frame::Run(0.01f);
+    EXPECT_NE(grandPrize.RewardId(), attic);
+
+    Score(grandPrize.Info().TaskCompleteValue);
+    ComeBackAfter(8 * 24);                                           // it waits to be paid,
+    QelElementDevelopService::Instance().SendGainGameIcon(Wardrobe); // and he wins that one, too
+    const float gold = Player().GetGold();
+    Weekly().SendScoreReward();
+    EXPECT_GE(Player().GetGold() - gold, 2500) << "the usual prize is worth more than what is left of a special one";
+    EXPECT_TRUE(Owns(Attic) && Owns(Wardrobe));
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, ABrokenRunBeginsAnewUnlessItWasLongEnough)
+{
+    QelSevenDaysStorageData week;
+    week.TaskProgList[1] = {1, int(Task_ContinuousSuccess), 0, 2, false, false};
+    week.TaskProgList[2] = {2, int(Task_ContinuousSuccess), 0, 3, false, false};
+    TaskWeek::Count(week, {Task_ContinuousSuccess, 2, false});
+    TaskWeek::Count(week, {Task_ContinuousSuccess, 0, true});
+    TaskWeek::Count(week, {Task_ContinuousSuccess, 1, false});
+    EXPECT_TRUE(week.TaskProgList[1].isComp);
+    EXPECT_EQ(week.TaskProgList[2].TaskProgValue, 1);
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, ItRestsWhileACheckInRuns)
+{
+    QelCheckInService::Instance().Receive();
+    const SevenDaysData task = FirstOf(1, Task_Match_Amout);
+    Finish(task);
+    EXPECT_FALSE(Weekly().IsRunning() || task.IsSatisfyClaim());
+}

@@ -1,0 +1,163 @@
+#include "tools/photos/Brush.h"
+#include "tools/photos/PlantKind.h"
+
+namespace {
+Sprite Cactus(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.34f, order.seed);
+    Dice& dice = brush.dice;
+    const auto arm = [&](float x0, float y0, float x1, float y1, float width) {
+        brush.Limb(x0, y0, x1, y1, width, width * 0.94f, Rgb(0x4a7c48));
+        for (const float rib : {-0.55f, 0.0f, 0.5f})
+            brush.Limb(x0 + rib * width, y0, x1 + rib * width, y1, width * 0.1f, width * 0.1f, Rgb(0x94b870));
+    };
+    arm(0, 0, 0, 0.93f, 0.062f);
+    for (const float side : {-1.0f, 1.0f}) {
+        const float low = dice.Roll(0.32f, 0.56f), out = dice.Roll(0.15f, 0.21f), top = low + dice.Roll(0.18f, 0.34f);
+        arm(0, low, side * out, low + 0.02f, 0.040f);
+        arm(side * out, low, side * out, top, 0.042f);
+        if (order.season == "spring")
+            brush.Dab(side * out, top + 0.02f, 0.035f, 0.028f, 0, brush.Lit(Rgb(0xff6a9a), 0, 0.8f));
+    }
+    if (order.season == "spring")
+        brush.Dab(0, 0.96f, 0.045f, 0.032f, 0, brush.Lit(Rgb(0xff8ab0), 0, 0.8f));
+    return std::move(brush.sprite);
+}
+
+// A flat roof of leaves on a forked trunk.
+Sprite Acacia(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.85f, order.seed);
+    Dice& dice = brush.dice;
+    const Pixel bark = Rgb(0x6a5040);
+    const float bend = dice.Roll(-0.06f, 0.06f);
+    brush.Limb(0, 0, bend, 0.42f, 0.032f, 0.024f, bark);
+    for (int i = 0; i < 6; ++i) {
+        const float x = -0.55f + i * 0.22f;
+        brush.Limb(bend, 0.4f, x * 0.9f, 0.78f, 0.017f, 0.007f, bark);
+    }
+    const Pixel dark = Rgb(order.season == "autumn" ? 0x7a6a24 : 0x3a6428),
+                bright = Rgb(order.season == "autumn" ? 0xd8b44c : 0x94b84c);
+    for (int i = 0; i < 17; ++i) {
+        const float x = -0.68f + i * 0.085f, y = 0.86f - 0.11f * x * x + dice.Roll(-0.03f, 0.03f);
+        brush.Tuft(x, y, 0.11f, 0, 0.8f, 0.5f, dark, bright,
+                   static_cast<int>(std::clamp(order.height * 0.35f, 16.0f, 90.0f)), 0.014f);
+    }
+    return std::move(brush.sprite);
+}
+
+// Stands on many roots above the water.
+Sprite Mangrove(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.62f, order.seed);
+    Dice& dice = brush.dice;
+    const Pixel bark = Rgb(0x6e5a4c);
+    for (int i = 0; i < 9; ++i) {
+        const float foot = -0.34f + i * 0.085f + dice.Roll(-0.02f, 0.02f), knee = foot * 0.62f;
+        brush.Limb(foot, -0.02f, foot * 0.92f, 0.14f, 0.010f, 0.011f, bark);
+        brush.Limb(foot * 0.92f, 0.14f, knee * 0.5f, 0.33f, 0.011f, 0.014f, bark);
+    }
+    brush.Limb(0, 0.28f, 0.02f, 0.56f, 0.028f, 0.018f, bark);
+    for (int i = 0; i < 9; ++i) {
+        const float x = -0.4f + i * 0.1f, y = 0.72f - 0.5f * x * x + dice.Roll(-0.05f, 0.08f);
+        brush.Limb(0.02f, 0.5f, x, y, 0.011f, 0.005f, bark);
+        brush.Tuft(x, y, 0.15f, 0, 0.66f, 0.4f, Rgb(0x1f5a34), Rgb(0x7ab850),
+                   static_cast<int>(std::clamp(order.height * 0.4f, 16.0f, 110.0f)), 0.017f);
+    }
+    return std::move(brush.sprite);
+}
+
+// A giant: a red trunk as wide as a house under a narrow crown.
+Sprite Redwood(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.2f, order.seed);
+    Dice& dice = brush.dice;
+    brush.Limb(0, 0, 0, 0.94f, 0.040f, 0.006f, Rgb(0x8a4a30));
+    brush.Limb(0, 0, 0, 0.07f, 0.058f, 0.040f, Rgb(0x7a4028));
+    for (int i = 0; i < 40; ++i) {
+        const float x = dice.Roll(-0.03f, 0.03f), y = dice.Roll(0, 0.55f);
+        brush.Limb(x, y, x * 0.9f, y + 0.07f, 0.0022f, 0.0016f, Rgb(i % 2 ? 0x4e2618 : 0xb87048));
+    }
+    const int dabs = static_cast<int>(std::clamp(order.height * 2.4f, 160.0f, 1500.0f));
+    for (int i = 0; i < dabs; ++i) {
+        const float t = std::pow(dice.Roll(), 0.8f), y = 0.42f + 0.57f * t,
+                    half = 0.15f * std::sin(std::min(1.0f, (1.05f - t) * 1.5f) * 1.57f) *
+                           (0.6f + 0.4f * std::fabs(std::sin(y * 60)));
+        const float side = dice.Roll(-1, 1);
+        brush.Dab(side * half, y - std::fabs(side) * 0.02f, 0.018f, 0.006f, side > 0 ? -0.4f : 0.4f,
+                  brush.Lit(Mix(Rgb(0x1f4a2c), Rgb(0x6a9a48), dice.Roll(0, 0.9f)), side, 0.3f));
+    }
+    return std::move(brush.sprite);
+}
+
+// A low round bush with its flowers or fruit in dabs.
+Sprite Cushion(const PlantOrder& order, Pixel dark, Pixel bright, Pixel bloom, float share)
+{
+    Brush brush(order.light, order.height, 0.8f, order.seed);
+    Dice& dice = brush.dice;
+    const int dabs = static_cast<int>(std::clamp(order.height * 6, 60.0f, 700.0f));
+    for (int i = 0; i < dabs; ++i) {
+        const float t = static_cast<float>(i) / dabs, turn = dice.Roll(0, 3.1416f), away = std::sqrt(dice.Roll());
+        const float x = std::cos(turn) * away * 0.68f, y = 0.05f + std::sin(turn) * away * 0.85f;
+        const Pixel colour =
+            dice.Roll() < share * (0.3f + y) ? bloom : Mix(dark, bright, dice.Roll(0, 0.5f) + 0.5f * y);
+        brush.Dab(x, y, 0.05f, 0.03f, dice.Roll(0, 3.14f), brush.Lit(colour, x, y) * (0.6f + 0.4f * t));
+    }
+    return std::move(brush.sprite);
+}
+
+Sprite Vine(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.5f, order.seed);
+    Dice& dice = brush.dice;
+    brush.Limb(0, 0, 0.02f, 0.62f, 0.026f, 0.018f, Rgb(0x6a4c38));
+    const bool isAutumn = order.season == "autumn";
+    for (int i = 0; i < 5; ++i)
+        brush.Tuft(-0.3f + i * 0.15f, 0.66f + dice.Roll(-0.06f, 0.1f), 0.19f, 0, 0.6f, 0.4f,
+                   Rgb(isAutumn ? 0xa84820 : 0x3a7028), Rgb(isAutumn ? 0xf0b040 : 0xa4cc50),
+                   static_cast<int>(std::clamp(order.height * 0.5f, 10.0f, 60.0f)), 0.045f);
+    for (int i = 0; i < 16; ++i)
+        brush.Dab(dice.Roll(-0.3f, 0.3f), dice.Roll(0.4f, 0.62f), 0.026f, 0.026f, 0,
+                  brush.Lit(Rgb(0x5a2a78), 0.3f, 0.4f));
+    return std::move(brush.sprite);
+}
+
+Sprite Fern(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.9f, order.seed);
+    Dice& dice = brush.dice;
+    for (int frond = 0; frond < 11; ++frond) {
+        const float side = -1 + frond * 0.2f + dice.Roll(-0.08f, 0.08f);
+        const Pixel green = Mix(Rgb(0x2c6a30), Rgb(0x98cc58), dice.Roll());
+        for (float t = 0.06f; t < 1; t += 0.05f) {
+            const float x = side * 0.75f * t, y = 1.5f * t * (1 - 0.62f * t * (0.6f + 0.4f * std::fabs(side)));
+            for (const float leaf : {-1.0f, 1.0f})
+                brush.Dab(x + leaf * 0.03f, y, 0.11f * (1.1f - t), 0.016f, 0.5f * leaf + 1.57f - side,
+                          brush.Lit(green, side, 0.5f), 0.95f);
+        }
+    }
+    return std::move(brush.sprite);
+}
+}
+
+const PlantKinds& Wildwood()
+{
+    static const PlantKinds kinds = {
+        {"cactus", {6, Cactus}},
+        {"acacia", {9, Acacia}},
+        {"mangrove", {9, Mangrove}},
+        {"redwood", {62, Redwood}},
+        {"vine", {1.7f, Vine}},
+        {"fern", {1.1f, Fern}},
+        {"heather",
+         {0.6f,
+          [](const PlantOrder& o) {
+              return Cushion(o, Rgb(0x4a4a30), Rgb(0x8a8a4c), o.seed % 3 ? Rgb(0xc05ac0) : Rgb(0xe890d0), 0.95f);
+          }}},
+        {"tea",
+         {0.9f, [](const PlantOrder& o) { return Cushion(o, Rgb(0x1f5a2c), Rgb(0x9ad048), Rgb(0xc8f070), 0.2f); }}},
+        {"desertrose",
+         {1.3f, [](const PlantOrder& o) { return Cushion(o, Rgb(0x6a5a3c), Rgb(0x7a9a58), Rgb(0xff5a8a), 0.7f); }}},
+    };
+    return kinds;
+}
