@@ -63,8 +63,10 @@ void QelWorldCupGiftService::CheckUnlock()
 
 void QelWorldCupGiftService::SetEnd(std::int64_t end)
 {
-    if (end != mWorldCupGiftData->EndTimes)
-        mWorldCupGiftData.Change([end](QelWorldCupGiftStorageData& data) { data.EndTimes = end; });
+    if (end == mWorldCupGiftData->EndTimes)
+        return;
+    mWorldCupGiftData.Change([end](QelWorldCupGiftStorageData& data) { data.EndTimes = end; });
+    SingleSeriesChanged.Push(this);
 }
 
 // --- Buying it
