@@ -13,7 +13,7 @@ struct QelInfiniteGiftStorage
     bool mIsUnlock = false;  // its lock was seen to open
     std::int64_t mGiftTimesEnd = 0;
     Qel::QelSerializableList<int> mPhoto{}; // photographs that aren't given any more
-    int mTotalBuyCount = 0;               // chains that came as far as a step for sale
+    int mTotalBuyCount = 0;                 // chains that came as far as a step for sale
 
     static void Describe(auto& d)
     {

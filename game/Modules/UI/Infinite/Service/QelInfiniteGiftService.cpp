@@ -176,11 +176,12 @@ void QelInfiniteGiftService::SendReceive(const QelInfiniteGiftData& step)
     if (!IsCurrent(step))
         return;
     if (step.Kind() == ChainStep::Free) {
-        BuyCallback(step);
+        BuyCallback(step, true);
     } else if (step.Kind() == ChainStep::Video) {
         // A new chain may begin during the video; he has watched it all the same.
+        const bool isLast = mStorage->mBuyCount + 1 >= step.Cost();
         const auto isLeft = [this, step] { return mStorage->mCurrGiftInfoId <= step.Id(); };
-        Rewards::ForVideo(ChainVideo, {this, isLeft}, {this, [this, step] { BuyCallback(step); }});
+        Rewards::ForVideo(ChainVideo, {this, isLeft}, {this, [this, step, isLast] { BuyCallback(step, isLast); }});
     } else if (QelShopData* item = ShopData(step)) {
         mSoldAs.Note(*item, step.Id());
         QelShopService::Instance().ToPay(item, UIFormId::InfiniteGiftForm);
@@ -199,47 +200,40 @@ void QelInfiniteGiftService::OnSold(QelShopData& item)
     if (!row)
         throw std::runtime_error("the gift chain has no step " + std::to_string(id));
     QelInfiniteGiftData::Photos photos = PhotosLeft(*mStorage);
-    BuyCallback(QelInfiniteGiftData(*row, photos));
+    BuyCallback(QelInfiniteGiftData(*row, photos), true);
 }
 
-void QelInfiniteGiftService::BuyCallback(const QelInfiniteGiftData& step)
+// Each video pays, but photographs come with the last.
+void QelInfiniteGiftService::BuyCallback(const QelInfiniteGiftData& step, bool isLast)
 {
     const Kit::Settings::Step change(*QelGameEntryBase::Setting);
-    Give(step);
-    const bool isOnWatch = UIExtension::GetUIForm(UIFormId::InfiniteGiftForm);
-    if (!Advance(step) || !isOnWatch)
-        ShowReward(step);
-}
-
-void QelInfiniteGiftService::Give(const QelInfiniteGiftData& step)
-{
-    mRewardPhotoList = step.PhotoList();
+    mRewardPhotoList = isLast ? step.PhotoList() : QelInfiniteGiftData::Photos();
     for (QelPhotoData* photo : mRewardPhotoList)
         photo->RequestCollect();
     Rewards::Add(step.ShowRewardData(), UIFormId::InfiniteGiftForm);
+
+    const bool isCurrent = IsCurrent(step);
+    if (isCurrent)
+        Advance(isLast);
+    if (!isCurrent || !isLast || !UIExtension::HasUIForm(UIFormId::InfiniteGiftForm))
+        ShowReward(step);
 }
 
-// False when it leads no further: it needs more videos, or belongs to a chain that is over.
-bool QelInfiniteGiftService::Advance(const QelInfiniteGiftData& step)
+void QelInfiniteGiftService::Advance(bool isTaken)
 {
-    if (!IsCurrent(step))
-        return false;
-    const int videos = mStorage->mBuyCount + 1;
-    const bool isTaken = step.Kind() != ChainStep::Video || videos >= step.Cost();
-    mStorage.Change([&](QelInfiniteGiftStorage& record) {
-        record.mBuyCount = isTaken ? 0 : videos;
+    mStorage.Change([isTaken](QelInfiniteGiftStorage& record) {
+        record.mBuyCount = isTaken ? 0 : record.mBuyCount + 1;
         record.mIsUnlock = !isTaken;
         record.mCurrGiftInfoId += isTaken;
     });
     CreatInfiniteGiftData();
     ChainMoved.Push(this, isTaken);
-    return isTaken;
 }
 
 // For whoever doesn't see it in the chain itself.
 void QelInfiniteGiftService::ShowReward(const QelInfiniteGiftData& step)
 {
-    if (step.IsPhoto())
+    if (!mRewardPhotoList.empty())
         Engine::Guarded("photographs", [&] { UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, TakePhotos()); });
     Rewards::Show(step.ShowRewardData(), UIFormId::InfiniteGiftForm);
 }

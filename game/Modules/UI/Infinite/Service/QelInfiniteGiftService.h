@@ -48,9 +48,8 @@ private:
     static QelInfiniteGiftData::Photos PhotosLeft(const QelInfiniteGiftStorage& record);
     void GetFDData(); // other prices, from a remote value
 
-    void BuyCallback(const QelInfiniteGiftData& step);
-    void Give(const QelInfiniteGiftData& step);
-    bool Advance(const QelInfiniteGiftData& step);
+    void BuyCallback(const QelInfiniteGiftData& step, bool isLast);
+    void Advance(bool isTaken);
     void ShowReward(const QelInfiniteGiftData& step);
 
     Qel::Stored<QelInfiniteGiftStorage> mStorage{InfiniteGiftStorageKey};

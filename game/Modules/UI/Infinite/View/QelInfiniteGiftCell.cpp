@@ -40,6 +40,8 @@ void QelInfiniteGiftCell::OnCreated()
     mPhotoBox = Child("Photo");
     mPhotoList = mPhotoBox->GetAllInChildren<QelCommonShowGirl>(true);
     mPropBox = Child("Prop");
+    mPropHome = mPropBox->AnchoredPosition();
+    mPropFade = mPropBox->GetOrAdd<Engine::CanvasGroup>();
     mRewards = RewardRow(mPropBox);
     OnClick("mBtn_Buy", &QelInfiniteGiftCell::OnClick_Buy);
 }
@@ -89,6 +91,8 @@ void QelInfiniteGiftCell::RefreshData()
 
 void QelInfiniteGiftCell::ShowReward(Qel::QelUGuiFormBase* form)
 {
+    mPropBox->SetAnchoredPosition(mPropHome); // from where the last one flew away
+    mPropFade->SetAlpha(1);
     mPhotoBox->SetActive(mQelInfiniteGiftData.IsPhoto());
     mPropBox->SetActive(!mQelInfiniteGiftData.IsPhoto());
     mRewards.Show(mQelInfiniteGiftData.ShowRewardData(), form->GetNode()->Name());
@@ -126,15 +130,10 @@ void QelInfiniteGiftCell::OnClick_Buy()
 Engine::Task<> QelInfiniteGiftCell::StartBtnEffect()
 {
     constexpr float Rise = 170, Flight = 0.7f;
-    auto* group = mPropBox->GetOrAdd<Engine::CanvasGroup>();
-    const Engine::Vec2 home = mPropBox->AnchoredPosition();
     co_await Engine::ScaleTo(mBtn_Buy, 0, 0.25f).SetEase(Engine::Ease::InBack);
     if (!mQelInfiniteGiftData.IsPhoto()) {
-        Engine::AnchoredMoveTo(mPropBox, home + Engine::Vec2{0, Rise}, Flight).SetEase(Engine::Ease::InOutQuad);
-        co_await Engine::FadeTo(group, 0, Flight).SetEase(Engine::Ease::InQuad);
-        mPropBox->SetActive(false);
-        mPropBox->SetAnchoredPosition(home);
-        group->SetAlpha(1);
+        Engine::AnchoredMoveTo(mPropBox, mPropHome + Engine::Vec2{0, Rise}, Flight).SetEase(Engine::Ease::InOutQuad);
+        co_await Engine::FadeTo(mPropFade, 0, Flight).SetEase(Engine::Ease::InQuad);
     }
     co_await Engine::ScaleTo(mImage_Check, 1, 0.3f).SetEase(Engine::Ease::OutBack);
 }

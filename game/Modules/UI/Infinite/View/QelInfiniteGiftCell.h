@@ -6,7 +6,7 @@
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftData.h"
 
 namespace Engine {
-class Image;
+class CanvasGroup;
 class Skeleton;
 }
 namespace Qel {
@@ -42,6 +42,8 @@ private:
     Qel::QelImageList *mImage_Bg = nullptr, *mFace = nullptr;
     Engine::Node *mImage_Highlight = nullptr, *mImage_Check = nullptr, *mImage_Video = nullptr, *mBtn_Buy = nullptr;
     Engine::Node *mPhotoBox = nullptr, *mPropBox = nullptr;
+    Engine::Vec2 mPropHome;
+    Engine::CanvasGroup* mPropFade = nullptr;
     Engine::Skeleton* mImage_Unlock = nullptr;
     Qel::QelUILocalization* mText_Price = nullptr;
     QelRankScoreCell* mRankScoreCell = nullptr;

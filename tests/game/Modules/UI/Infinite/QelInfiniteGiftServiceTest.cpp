@@ -114,8 +114,12 @@ TEST_F(QelInfiniteGiftServiceTest, PhotographsAreNewOrPaidForInGold)
     EXPECT_EQ(Chain().InfiniteGiftDataList()[4].PhotoList(), QelInfiniteGiftData::Photos{photos[1]});
     TakeUntil(6);
     EXPECT_TRUE(photos[1]->IsCollect());
-    TakeUntil(11);
+    TakeUntil(9);
+    TakeNext();
+    EXPECT_FALSE(photos[2]->IsCollect()) << "two more videos";
+    TakeUntil(10);
     EXPECT_TRUE(photos[2]->IsCollect());
+    TakeUntil(11);
     Own(0, 0);
     TakeNext();
     EXPECT_EQ(Purse(), "5000 gold 0 diamonds");

@@ -25,7 +25,7 @@ protected:
     {
         PlayedShop::SetUp();
         for (const std::string& name : QelDataTableNameList::DataTableNames) {
-            const std::string file = "Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt";
+            const std::string file = PROJECT_FOLDER "/Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt";
             Kit::ReadTable(file, name == "PastGiftInfo" ? Rows : Engine::Files::Read(file),
                            *mTables.Create("Lumara.Qel" + name));
         }
