@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Infinite/View/QelHomeEnt_InfiniteGift.h"
 
+#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 
 namespace Lumara {
@@ -10,6 +11,7 @@ void QelHomeEnt_InfiniteGift::OnCreated()
 {
     QelCommonEntBase::OnCreated();
     Listen(ChainMoved, &QelHomeEnt_InfiniteGift::ShowBtn);
+    Listen(MidnightPassed, &QelHomeEnt_InfiniteGift::ShowBtn); // when chains begin
 }
 
 bool QelHomeEnt_InfiniteGift::IsUnlock()
