@@ -1,4 +1,8 @@
+#include "engine/base/Random.h"
+
 #include <gtest/gtest.h>
+
+#include <cstdlib>
 
 #ifdef __SANITIZE_ADDRESS__
 // The leak check misreads the thread storage of the graphics driver, and crashes.
@@ -8,8 +12,23 @@ extern "C" const char* __asan_default_options()
 }
 #endif
 
+namespace {
+
+// What fails by chance should fail again when somebody looks for it. LUMARA_SEED=7 tries another chance.
+class SameChanceEveryTime : public testing::EmptyTestEventListener
+{
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        const char* seed = std::getenv("LUMARA_SEED");
+        Engine::SeedRandom(seed ? std::strtoull(seed, nullptr, 10) : 1);
+    }
+};
+
+}
+
 int main(int count, char** arguments)
 {
     testing::InitGoogleTest(&count, arguments);
+    testing::UnitTest::GetInstance()->listeners().Append(new SameChanceEveryTime);
     return RUN_ALL_TESTS();
 }

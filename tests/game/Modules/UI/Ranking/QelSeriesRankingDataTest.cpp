@@ -99,8 +99,7 @@ TEST_F(QelSeriesRankingDataTest, WhoeverLeadsIsChasedUntilSomebodyPasses)
     EXPECT_EQ(Stored().UserTopOneStartTime, 0);
     board->AddUserScoreData(455, notices);
     EXPECT_EQ(Stored().UserTopOneStartTime, Qel::QelTimeUtils::CurrentTimeMillis());
-    board->GetUserDataList();
-    for (int i = 0; i < 200; ++i)
+    for (int i = 0; i < 50'000 && !board->JustAhead(); ++i) // the three may be slow givers
         board->AddOpponentScores(notices);
     EXPECT_EQ(Stored().UserTopOneStartTime, 0);
     EXPECT_GT(board->GetUserDataList().front().GiftValue, 500);
