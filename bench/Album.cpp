@@ -8,13 +8,13 @@
 #include "engine/motion/MotionFile.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/UI/QelScrollList.h"
 #include "game/Model/DataTable/QelPhotoInfoDaily.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Photo/View/QelPhotoThemeCell.h"
-#include "kit/Settings.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>
@@ -62,7 +62,7 @@ public:
         fs::create_directories(folder);
         AssetRoots::Add(root);
         const std::vector<std::string> files = Files::List(baked);
-        const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         for (int i = 0; i < count; ++i) {
             QelPhotoInfoDaily row;
             row.ImageName = std::to_string(i);

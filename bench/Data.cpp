@@ -1,9 +1,9 @@
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Workers.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <benchmark/benchmark.h>
@@ -42,7 +42,7 @@ BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 // What a frame pays for a save: 500 keys with records of a kilobyte, and one of so many kilobytes.
 void SaveSettings(benchmark::State& state)
 {
-    Settings settings(Folder() / "settings");
+    Qel::QelSettingHelper settings(Folder() / "settings");
     for (int i = 0; i < 500; ++i)
         settings.SetString(Format("Record_{0}", i), std::string(1000, char('a' + i % 26)));
     settings.SetString("Photos", std::string(std::size_t(state.range(0)) * 1000, 'x'));

@@ -28,7 +28,7 @@ constexpr int Opponents = 1000;
 // As a game that was closed a while ago left it: a ranking that runs, with a thousand opponents.
 void StoreRanking(double hoursAgo)
 {
-    Kit::Settings& settings = *QelGameEntryBase::Setting;
+    Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     const std::int64_t then = QelTimeUtils::CurrentTimeMillis() - std::int64_t(hoursAgo * 3'600'000);
     QelRankingStorageData ranking;
     ranking.LastAddScoreTime = then;

@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Phone/Phone.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/UI/QelUIExtensionBase.h"
@@ -16,7 +17,6 @@
 #include "kit/Events.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 #include "kit/Sounds.h"
 #include "kit/Tables.h"
 
@@ -37,7 +37,7 @@ void SetUpServices()
     Folders::SetPersistent(std::filesystem::temp_directory_path() / "LumaraBench");
     QelGameEntryBase::Base = Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
     QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
-    QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
+    QelGameEntryBase::Setting = Kit::Modules::Add<Qel::QelSettingHelper>();
     QelGameEntryBase::Localization = Kit::Modules::Add<Kit::Localization>();
     QelGameEntryBase::Resource = Kit::Modules::Add<Kit::Resources>();
     QelGameEntryBase::Sound = Kit::Modules::Add<Kit::Sounds>();

@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Definition/Enums.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Phone/Phone.h"
@@ -26,7 +27,6 @@
 #include "kit/Localization.h"
 #include "kit/Procedures.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 #include "kit/Sounds.h"
 #include "kit/Tables.h"
 #include "kit/WebRequests.h"
@@ -69,7 +69,8 @@ void DefineColors()
 void AddModules()
 {
     Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
-    Kit::Modules::Add<Kit::Settings>()->Load(); // early, so that all others may still store something when they end
+    // Early, so that all others may still store something when they end.
+    Kit::Modules::Add<Qel::QelSettingHelper>()->Load();
     Kit::Modules::Add<Kit::Localization>()->SetParser(&Qel::QelLocalizationJsonHelper::ParseData);
     Kit::Modules::Add<Kit::Events>();
     Kit::Modules::Add<Kit::Downloads>();
@@ -127,6 +128,9 @@ constexpr const char* PushedOffer = R"([{"ActivityId":1,"ActivityType":3,"discou
     "ActivityDurationTime":24,"ActivityCD":48,"ActivitCondtion":"QelCond.Level_Max >= 4","reward":[
     {"pid":20005,"count":1500},{"pid":20006,"count":15},{"pid":20010,"count":2},{"pid":20011,"count":2},
     {"pid":20014,"count":1}]}])";
+// Advertising breaks on the way home: none on the first day, then at most one in so many seconds.
+constexpr const char* Breaks = R"([{"AdCd":300,
+    "AdCondtion":"QelCond.Total_login_count >= 2 && QelCond.Level_Max >= 6"}])";
 
 }
 
@@ -153,6 +157,7 @@ Game::Game(const Options& options)
         mPhone = std::make_unique<Qel::Phone>();
         mPrices = std::make_unique<PriceList>(*mPhone);
         mPhone->SetRemoteValue("PushGift_Mix", PushedOffer);
+        mPhone->SetRemoteValue("InterstitialAd", Breaks);
         ShowGame();
         if (options.isDeveloper)
             Scene::Find<Qel::QelConfigComponent>()->AddCustomData(Qel::QelConstant::Config::IsGM, true);

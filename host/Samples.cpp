@@ -31,9 +31,9 @@ QelPhotoData* Photo()
     return QelPhotoService::Instance().GetGuidePhoto();
 }
 
-std::vector<QelRewardData> Rewards()
+QelRewardDataList Rewards()
 {
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     for (const auto& [prop, count] : {std::pair{20005, 500}, {20006, 20}, {20010, 1}})
         rewards.push_back({prop, count, 0});
     return rewards;

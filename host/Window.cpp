@@ -4,6 +4,7 @@
 #include "engine/input/TextInput.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
+#include "game/Base/AdapterUi.h"
 
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -61,13 +62,11 @@ Window::~Window()
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-// 1080 x 1920 units always fit; a longer or wider window shows more.
 void Window::FitCanvas()
 {
     int width = 0, height = 0;
     SDL_GetWindowSize(mWindow, &width, &height);
-    const float shape = float(width) / float(std::max(height, 1));
-    Scene::SetCanvasSize(shape < 1080 / 1920.0f ? Vec2{1080, 1080 / shape} : Vec2{1920 * shape, 1920});
+    Scene::SetCanvasSize(Lumara::AdapterUi::CanvasFor({float(width), float(height)}));
 }
 
 Vec2 Window::ToCanvas(int x, int y) const

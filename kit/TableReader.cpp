@@ -12,6 +12,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr char DataSplitSeparators = '\t', DataTrimSeparators = '"'; // between cells, and around them
+
 template <class T>
 T Checked(std::optional<T> value, std::string_view cell, const char* wanted)
 {
@@ -90,13 +92,13 @@ private:
     {
         if (mIsAtEnd)
             throw std::runtime_error("the line ends before it");
-        const std::size_t end = mLine.find('\t');
+        const std::size_t end = mLine.find(DataSplitSeparators);
         std::string_view cell = mLine.substr(0, end);
         mIsAtEnd = end == std::string_view::npos;
         mLine.remove_prefix(mIsAtEnd ? mLine.size() : end + 1);
-        while (cell.starts_with('"'))
+        while (cell.starts_with(DataTrimSeparators))
             cell.remove_prefix(1);
-        while (cell.ends_with('"'))
+        while (cell.ends_with(DataTrimSeparators))
             cell.remove_suffix(1);
         return cell;
     }
@@ -166,6 +168,22 @@ void ReadCell(Source& source, const Type& type, void* value)
     }
 }
 
+// `column` names the one that is being read, for whoever has to report a fault in it.
+template <class Source>
+void ParseDataRow(Source& source, const std::vector<const Member*>& columns, TableRows& rows, std::string_view& column)
+{
+    source.Skip(1);
+    const int id = source.ReadInt();
+    void* row = rows.Add(id);
+    if (!row)
+        throw std::runtime_error(Format("{0} stands twice", id));
+    source.Skip(rows.FirstCell() - 2);
+    for (const Member* member : columns) {
+        column = member->name;
+        ReadCell(source, member->type(), member->Field(row));
+    }
+}
+
 template <class Source>
 void ReadRows(std::string_view fileName, Source source, TableRows& rows)
 {
@@ -177,18 +195,8 @@ void ReadRows(std::string_view fileName, Source source, TableRows& rows)
     rows.Reserve(source.Estimate());
     std::string_view column;
     try {
-        while (column = "Id", source.Next()) {
-            source.Skip(1);
-            const int id = source.ReadInt();
-            void* row = rows.Add(id);
-            if (!row)
-                throw std::runtime_error(Format("{0} stands twice", id));
-            source.Skip(rows.FirstCell() - 2);
-            for (const Member* member : columns) {
-                column = member->name;
-                ReadCell(source, member->type(), member->Field(row));
-            }
-        }
+        while (column = "Id", source.Next())
+            ParseDataRow(source, columns, rows, column);
     } catch (const std::exception& error) {
         throw std::runtime_error(Format("{0}, {1}, column {2}: {3}", fileName, source.Place(), column, error.what()));
     }

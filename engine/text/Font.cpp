@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
+#include <algorithm>
 #include <cmath>
 #include <ft2build.h>
 #include <harfbuzz/hb.h>
@@ -18,16 +19,17 @@ namespace Engine {
 namespace {
 
 // The families in the order in which they are asked. `scale` and `weight` (what is added to the strokes, for size 1)
-// make them look like one typeface side by side.
+// make them look like one typeface side by side. Dense ones have letters of many strokes.
 struct FamilySource
 {
     const char* file;
     float scale, weight;
+    bool isDense = false;
 };
 constexpr FamilySource Sources[] = {
     {"quicksand/Quicksand-Bold.ttf", 1, 0},            // Latin
     {"manrope/Manrope-ExtraLight.ttf", 0.875f, 0.07f}, // Cyrillic
-    {"wqy/wqy-microhei.ttc", 0.98f, 0.03f},            // Chinese, Japanese and Korean
+    {"wqy/wqy-microhei.ttc", 0.98f, 0.03f, true},      // Chinese, Japanese and Korean
     {"dejavu/DejaVuSans-Bold.ttf", 0.92f, 0},          // signs and arrows
 };
 
@@ -65,6 +67,35 @@ FT_Stroker Stroker()
 FT_Fixed ToFixed(float number)
 {
     return FT_Fixed(std::lround(number * 64));
+}
+
+// A hole in a letter that is smaller than the stroke around it would be turned inside out and stay open in the middle
+// of the outline.
+void FillSmallHoles(FT_Outline& outline, FT_Fixed radius)
+{
+    const bool isSolidClockwise = FT_Outline_Get_Orientation(&outline) == FT_ORIENTATION_TRUETYPE;
+    int first = 0, points = 0, contours = 0;
+    for (int contour = 0; contour < outline.n_contours; ++contour) {
+        const int last = outline.contours[contour];
+        FT_Vector low = outline.points[first], high = low;
+        double area = 0; // twice that, and negative for a clockwise contour
+        for (int i = first, before = last; i <= last; before = i++) {
+            const FT_Vector &from = outline.points[before], &to = outline.points[i];
+            area += double(from.x) * double(to.y) - double(to.x) * double(from.y);
+            low = {std::min(low.x, to.x), std::min(low.y, to.y)};
+            high = {std::max(high.x, to.x), std::max(high.y, to.y)};
+        }
+        const bool isHole = isSolidClockwise ? area > 0 : area < 0;
+        if (!isHole || std::max(high.x - low.x, high.y - low.y) >= 2 * radius) {
+            std::copy(outline.points + first, outline.points + last + 1, outline.points + points);
+            std::copy(outline.tags + first, outline.tags + last + 1, outline.tags + points);
+            points += last + 1 - first;
+            outline.contours[contours++] = short(points - 1);
+        }
+        first = last + 1;
+    }
+    outline.n_points = short(points);
+    outline.n_contours = short(contours);
 }
 
 bool IsBlank(char32_t code)
@@ -195,18 +226,23 @@ Coverage Font::Draw(const Letter& letter, float size, float outline)
     FT_Set_Char_Size(family.face, 0, ToFixed(size * family.source.scale), 0, 0);
     if (FT_Load_Glyph(family.face, letter.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
         return result;
+    // The smaller dense letters are, the more they need the room between their strokes, inside and around them.
+    const float share = family.source.isDense ? std::clamp(size / 48, 0.6f, 1.0f) : 1;
+    outline *= share;
     // A stroke with round joins turns a thin plain typeface into a bold round one. Where little is added, nobody sees
     // the corners, and the simpler way takes a fraction of the time.
-    const float weight = family.source.weight * size;
+    const float weight = family.source.weight * size * share;
     const bool isStroked = outline > 0 || family.source.weight > 0.05f;
-    if (!isStroked && weight > 0)
+    const FT_Fixed radius = ToFixed(outline + weight / 2);
+    if (isStroked)
+        FillSmallHoles(family.face->glyph->outline, radius);
+    else if (weight > 0)
         FT_Outline_Embolden(&family.face->glyph->outline, ToFixed(weight));
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(family.face->glyph, &glyph) != 0)
         return result;
     FT_Vector shift{0, 0};
     if (isStroked) {
-        const FT_Fixed radius = ToFixed(outline + weight / 2);
         FT_Stroker_Set(Stroker(), radius, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&glyph, Stroker(), false, true);
         shift = {ToFixed(weight / 2), ToFixed(weight / 2)};

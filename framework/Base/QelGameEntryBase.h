@@ -14,7 +14,6 @@ enum class Language;
 class Localization;
 class Procedures;
 class Resources;
-class Settings;
 class Sounds;
 class Tables;
 class WebRequests;
@@ -27,6 +26,7 @@ class HotfixRuntimeComponentBase;
 class PlatformComponentBase;
 class QelConfigComponent;
 class QelResourceLoaderComponent;
+class QelSettingHelper;
 
 // The base of the game's entry object, and the one place through which everybody reaches the parts that the game stands
 // on. The entry object fills the handles when it starts; before that, and after a part is gone, they read as none.
@@ -54,7 +54,7 @@ public:
     inline static Handle<Kit::Procedures> Procedure;
     inline static Handle<Kit::Resources> Resource;
     inline static Handle<Kit::Module> Scene;
-    inline static Handle<Kit::Settings> Setting;
+    inline static Handle<QelSettingHelper> Setting;
     inline static Handle<Kit::Sounds> Sound;
     inline static Handle<Kit::Forms> UI;
     inline static Handle<Kit::WebRequests> WebRequest;

@@ -3,13 +3,13 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Component/QelConfigDocument.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Model/QelValue.h"
 #include "framework/Network/QelNetService.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelString.h"
-#include "kit/Settings.h"
 
 namespace Qel {
 

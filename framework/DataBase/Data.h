@@ -1,9 +1,9 @@
 #pragma once
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Factory/QelSingleton.h"
-#include "kit/Settings.h"
 
 namespace Qel {
 

@@ -3,8 +3,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Factory/QelInstance.h"
-#include "kit/Settings.h"
 
 namespace Qel {
 

@@ -1,8 +1,8 @@
 #include "framework/DataBase/QelUserLocalMgr.h"
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Definition/QelConstant.h"
-#include "kit/Settings.h"
 
 namespace Qel {
 

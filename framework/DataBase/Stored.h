@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Base/QelGameEntryBase.h"
-#include "kit/Settings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 
 #include <optional>
 
@@ -15,7 +15,7 @@ namespace Qel {
 //     if (mPiggy->Level > 3) …
 //     mPiggy.Change([&](QelPiggyData& piggy) { ++piggy.Level; });
 //
-// Several changes that belong together, a payment and what it pays for, stand in one Kit::Settings::Step.
+// Several changes that belong together, a payment and what it pays for, stand in one QelSettingHelper::Step.
 template <class T>
 class Stored
 {

@@ -57,6 +57,12 @@ void QelBanners::Close(const Kind& kind)
     mPlatform.CloseConfigAd(kind.type, kind.placeId);
 }
 
+void QelBanners::CloseUnwanted(const Kind& kind)
+{
+    QelDebug::LogD("Close banner by is not show banner");
+    Close(kind);
+}
+
 void QelBanners::Show(QelShowBannerData wish)
 {
     const Kind& wanted = Of(wish.TargetAdsType);
@@ -77,7 +83,7 @@ void QelBanners::ShowNone(int uiFormId)
 {
     for (const Kind* kind : {&mNative, &mBottom}) {
         if (kind->isShown || (!mForms.empty() && mForms.back().ShowAdsType == kind->type))
-            Close(*kind);
+            CloseUnwanted(*kind);
     }
     mForms.push_back({.UIFormId = uiFormId, .NotShowBanner = true});
 }
@@ -87,8 +93,8 @@ void QelBanners::Close(int uiFormId)
     if (mForms.empty())
         return QelDebug::LogD("Not had show banner list");
     if (mForms.back().UIFormId != uiFormId)
-        return QelDebug::LogD(Engine::Format("last Formid is not same lastData.UIFormId: {0}  uiFormId: {1}",
-                                                 mForms.back().UIFormId, uiFormId));
+        return QelDebug::LogD("last Formid is not same lastData.UIFormId: {0}  uiFormId: {1}", mForms.back().UIFormId,
+                              uiFormId);
     const QelShowBannerData closed = std::move(mForms.back());
     mForms.pop_back();
     if (!mForms.empty())
@@ -124,7 +130,7 @@ void QelBanners::OnStatus(const QelAdData& data)
         return;
     kind.isShown = true;
     if (!mForms.empty() && mForms.back().NotShowBanner) // it came too late
-        Close(kind);
+        CloseUnwanted(kind);
 }
 
 }

@@ -47,6 +47,7 @@ private:
     bool IsReady(const QelShowBannerData& form, const Kind& kind) const;
     void Ask(QelShowBannerData& form, const Kind& kind);
     void Close(const Kind& kind);
+    void CloseUnwanted(const Kind& kind);
     void Restore(QelShowBannerData& form, const QelShowBannerData& closed);
     Kind& Of(AdsType type) { return type == mNative.type ? mNative : mBottom; }
 

@@ -277,7 +277,8 @@ Engine::Value QelJniComponent::ToJavaObject(const Engine::Value& value)
 {
     if (const bool* flag = value.Find<bool>())
         return *flag ? 1 : 0;
-    if (value.Is<int>() || value.Is<std::int64_t>() || value.Is<float>() || value.Is<std::string>())
+    if (value.Is<int>() || value.Is<std::int64_t>() || value.Is<float>() || value.Is<double>() ||
+        value.Is<std::string>())
         return value;
     QelDebug::LogD("join is not supported" + value.Describe() + "type, this kv pair is discarded!");
     return {};

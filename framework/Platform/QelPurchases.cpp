@@ -3,9 +3,9 @@
 #include "engine/base/Crypto.h"
 #include "engine/base/Value.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
 
@@ -156,7 +156,7 @@ void QelPurchases::Write(const QelPayData& data)
 
 void QelPurchases::HandOver(const QelPayData& data, const PayCallBack& callBack)
 {
-    std::optional<Kit::Settings::Step> step;
+    std::optional<QelSettingHelper::Step> step;
     if (QelGameEntryBase::Setting)
         step.emplace(*QelGameEntryBase::Setting);
     // Noted first: whoever is called may buy something himself, or the store repeat itself.

@@ -48,7 +48,7 @@ int PagesInScrollView::NearestTo(float position) const
     return int(std::min_element(posList.begin(), posList.end(), isNearer) - posList.begin());
 }
 
-int PagesInScrollView::AimedAt() const
+int PagesInScrollView::GetIndex() const
 {
     const float position = Position();
     const int near = NearestTo(position), from = NearestTo(startDragHorizontal);

@@ -24,6 +24,7 @@ public:
 
     int GetPageCount() const { return int(posList.size()); }
     int CurrentPage() const { return currentPageIndex; } // -1 until there was one
+    int GetIndex() const;                                // the one that the drag under way aims at
 
     void OnBeginDrag(const Engine::PointerEvent& event) override;
 
@@ -43,7 +44,6 @@ protected:
     void MoveTo(float position);
     float PositionOf(int page) const { return posList[std::size_t(page)]; }
     int NearestTo(float position) const; // of two as near the first one
-    int AimedAt() const;                 // by the drag under way
     float SwipeSpeed() const;            // at which the finger has let go, in positions a second
 
     int currentPageIndex = -1;

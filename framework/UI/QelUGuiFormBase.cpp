@@ -187,8 +187,18 @@ void QelUGuiFormBase::Localization()
     if (!QelGameEntryBase::Localization || m_Language == QelGameEntryBase::Localization->Language())
         return;
     m_Language = QelGameEntryBase::Localization->Language();
+    ReLocalization();
+}
+
+void QelUGuiFormBase::ReLocalization()
+{
     for (QelUILocalization* caption : GetNode()->GetAllInChildren<QelUILocalization>(true))
-        caption->SetText();
+        ReLocalization(caption);
+}
+
+void QelUGuiFormBase::ReLocalization(QelUILocalization* caption)
+{
+    caption->SetText();
 }
 
 bool QelUGuiFormBase::IsPortrait()

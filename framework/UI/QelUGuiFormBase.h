@@ -65,6 +65,9 @@ public:
 
     // Writes all captions anew, those of list cells too, where the language has changed since the last time.
     virtual void Localization();
+    // The same in any case: all captions, or one that came later.
+    virtual void ReLocalization();
+    virtual void ReLocalization(QelUILocalization* caption);
 
     // At once, or after a second in which the form fades away.
     virtual void Close(bool ignoreFade = true);

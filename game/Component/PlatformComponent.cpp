@@ -3,11 +3,11 @@
 #include "engine/base/Json.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Settings.h"
 
 using Qel::CallBackStatus;
 using Qel::QelDebug;
@@ -124,7 +124,7 @@ void PlatformComponent::OnFromDeepLinkConfig(Text deepLink)
 
 bool PlatformComponent::IsDeepLink()
 {
-    Kit::Settings& settings = *QelGameEntryBase::Setting;
+    Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     if (settings.GetBool(DeepLinkKey))
         return true;
     if (mDeepLinkString.empty())
@@ -142,7 +142,7 @@ void PlatformComponent::OnAttributionConfig(Text attribution)
 
 bool PlatformComponent::IsAttributionB()
 {
-    Kit::Settings& settings = *QelGameEntryBase::Setting;
+    Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     std::string attribution = settings.GetString(AttributionKey);
     const auto decide = [](const char* step, bool isB) {
         QelDebug::LogD(std::string("IsAttributionB === ") + step + (isB ? "B" : "A"));

@@ -1,13 +1,13 @@
 #include "game/Extension/SoundExtension.h"
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelAssetUtility.h"
 #include "game/Model/DataTable/QelSoundInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "kit/Settings.h"
 #include "kit/Sounds.h"
 #include "kit/Tables.h"
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/DataBase/QelDictionaryData.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelLogHelper.h"
@@ -26,7 +27,6 @@
 #include "kit/Forms.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 #include "kit/Sounds.h"
 #include "kit/Tables.h"
 #include "kit/WebRequests.h"
@@ -64,7 +64,7 @@ void GameStart::FindModules()
     Localization = Modules::Find<Kit::Localization>();
     Procedure = Modules::Find<Kit::Procedures>();
     Resource = Modules::Find<Kit::Resources>();
-    Setting = Modules::Find<Kit::Settings>();
+    Setting = Modules::Find<Qel::QelSettingHelper>();
     Sound = Modules::Find<Kit::Sounds>();
     UI = Modules::Find<Kit::Forms>();
     WebRequest = Modules::Find<Kit::WebRequests>();

@@ -6,6 +6,7 @@
 #include "engine/base/Strings.h"
 #include "engine/time/Timer.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Network/QelNetService.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/GameEntry.h"
@@ -20,7 +21,6 @@
 #include "kit/Base.h"
 #include "kit/ResourceUpdates.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 
 using Qel::QelDebug;
 using Qel::QelVersionInfo;

@@ -1,6 +1,7 @@
 #include "game/Procedure/ProcedureLaunch.h"
 
 #include "engine/base/Device.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/QelBuiltinDataComponent.h"
@@ -9,7 +10,6 @@
 #include "game/Procedure/ProcedureSplash.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 #include "kit/Sounds.h"
 
 #include <algorithm>
@@ -86,7 +86,7 @@ void ProcedureLaunch::InitLanguageSettings()
 
 Language ProcedureLaunch::ChooseLanguage()
 {
-    Kit::Settings& settings = *GameEntry::Setting;
+    Qel::QelSettingHelper& settings = *GameEntry::Setting;
     const Language device = FindLanguage(Kit::DeviceLanguageName(Engine::Device::Language()), Language::English);
     const Language language = FindLanguage(settings.GetString(LanguageKey), device);
     if (IsSupported(language)) {

@@ -1,6 +1,7 @@
 #include "game/Procedure/ProcedurePreload.h"
 
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Extension/DataTableExtension.h"
 #include "framework/Notification/QelNotification.h"
@@ -16,7 +17,6 @@
 #include "game/Procedure/QelPreloadingData.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "game/Procedure/ProcedureSplash.h"
 
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Base/GameEntry.h"
 #include "game/Procedure/ProcedureCheckVersion.h"
 #include "game/Procedure/ProcedurePreload.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 
 namespace Lumara {
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Workers.h"
+#include "engine/layout/Template.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Factory/QelInstance.h"
@@ -31,7 +32,8 @@ void FreshGame::SetUp()
 void FreshGame::TearDown()
 {
     End();
-    Engine::Workers::Finish(); // they tidy up in there too
+    Engine::Templates::Clear(); // the next test may want the game's own screens
+    Engine::Workers::Finish();  // they tidy up in there too
     std::filesystem::remove_all(mFolder);
 }
 
@@ -45,7 +47,7 @@ void FreshGame::Start()
 {
     QelGameEntryBase::Base = Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
     QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
-    QelGameEntryBase::Setting = Kit::Modules::Add<Kit::Settings>();
+    QelGameEntryBase::Setting = Kit::Modules::Add<Qel::QelSettingHelper>();
     QelGameEntryBase::Setting->Load();
 }
 

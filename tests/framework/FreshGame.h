@@ -1,6 +1,6 @@
 #pragma once
 
-#include "kit/Settings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

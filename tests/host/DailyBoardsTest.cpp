@@ -12,6 +12,7 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "host/Sight.h"
+#include "kit/Frame.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/host/WholeGame.h"
 
@@ -58,6 +59,25 @@ protected:
         Game().RestartGame();
     }
 
+    // On the board that stands now, once it does.
+    bool ClearBoard()
+    {
+        PlayedBoard player(*Game().mLevels);
+        if (!RunUntil([] { return !Game().mLevels->CheckSuccessGame(); }))
+            return false;
+        player.Run(1);
+        player.Drag(1, 0, 0, 2);
+        return RunUntil([] { return Game().mLevels->CheckSuccessGame(); });
+    }
+
+    static void Tap(const char* path)
+    {
+        PlayedBoard finger(*Game().mLevels);
+        const Engine::Vec2 place = Engine::Screen::ToWorld(Sight::TouchPoint(path));
+        finger.Press(place);
+        finger.Release(place);
+    }
+
     DailyDareBattleData battle;
     Engine::Scope listener;
 };
@@ -72,21 +92,45 @@ TEST_F(DailyBoards, FollowEachOtherOnOneClockAndBringThePhotograph)
                             }};
     Begin();
     ASSERT_TRUE(RunUntil([] { return Sight::Has("GameForm/Contain/Levels"); }));
-    PlayedBoard player(*Game().mLevels);
     for (int board = 0; board < 3; ++board) {
-        ASSERT_TRUE(RunUntil([] { return !Game().mLevels->CheckSuccessGame(); })) << board;
         EXPECT_EQ(Game().mDailyDareIndex, board);
-        player.Run(1);
-        player.Drag(1, 0, 0, 2);
-        ASSERT_TRUE(RunUntil([] { return Game().mLevels->CheckSuccessGame(); })) << board;
+        ASSERT_TRUE(ClearBoard()) << board;
+        ASSERT_TRUE(RunUntil([board] { return Game().mDailyDareIndex > board; }));
     }
     EXPECT_NEAR(Game().mSurplusTime, Game().mTotalTime - 3, 1); // a second for each board
     ASSERT_TRUE(RunUntil([] { return Sight::Has("GameForm/BtnContinue"); }));
     EXPECT_EQ(Game().mDailyDareIndex, 3) << "all are marked as done";
-    const Engine::Vec2 button = Engine::Screen::ToWorld(Sight::TouchPoint("GameForm/BtnContinue"));
-    player.Press(button);
-    player.Release(button);
+    Tap("GameForm/BtnContinue");
     ASSERT_TRUE(RunUntil([] { return Sight::Has("GameSuccessForm"); }));
     EXPECT_EQ(heard, "2 won");
     EXPECT_TRUE(Photo()->IsCollect());
+}
+
+TEST_F(DailyBoards, ABoardThatIsClearedAsTheTimeEndsIsCleared)
+{
+    Begin();
+    ASSERT_TRUE(RunUntil([] { return Sight::Has("GameForm/Contain/Levels"); }));
+    ASSERT_TRUE(ClearBoard());
+    Game().mSurplusTime = 0.05f; // the last goods are still popping
+    ASSERT_TRUE(RunUntil([] { return Sight::Has("GameReviveForm"); }));
+    EXPECT_EQ(Game().mDailyDareIndex, 1);
+
+    UIExtension::CloseUIForm(UIFormId::GameReviveForm);
+    Game().Revive(GameRestartType::Rivive);
+    ASSERT_TRUE(ClearBoard()) << "the next one waits for whoever goes on";
+    EXPECT_TRUE(RunUntil([] { return Game().mDailyDareIndex == 2; }));
+}
+
+TEST_F(DailyBoards, WhoeverLosesMayTryAgainAtOnce)
+{
+    Begin();
+    ASSERT_TRUE(RunUntil([] { return Sight::Has("GameForm/Contain/Levels"); }));
+    ASSERT_TRUE(ClearBoard());
+    ASSERT_TRUE(Game().CheckGameFailStatus(GameRestartType::Rivive));
+    ASSERT_TRUE(RunUntil([] { return Sight::Has("GameFailForm"); }));
+    Kit::Frame::RunFor(1);
+    EXPECT_FALSE(Sight::Has("NewGuideForm")) << "better goods don't help here";
+    EXPECT_FALSE(Photo()->IsCollect());
+    Tap("GameFailForm/CommonDialog/Content/BtnUpgrade");
+    EXPECT_TRUE(RunUntil([] { return Sight::Has("DailyDareForm/Content/mBtn/PlayBtn"); }));
 }

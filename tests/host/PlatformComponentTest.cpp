@@ -1,11 +1,11 @@
 #include "game/Component/PlatformComponent.h"
 
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Phone/Phone.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
-#include "kit/Settings.h"
 #include "tests/host/WholeGame.h"
 
 using namespace Lumara;
@@ -61,7 +61,7 @@ TEST_F(PlatformComponentTest, DecidesByAttribution)
         const char *stored, *reported, *filter;
         bool isReview, isB;
     };
-    Kit::Settings& settings = *GameEntry::Setting;
+    Qel::QelSettingHelper& settings = *GameEntry::Setting;
     auto& remote = GameEntry::QelConfig->RemoteConfigDic();
     for (const Case& c : {Case{"", "", "", false, false}, Case{"Organic", "", "", false, false},
                           Case{"Lake", "Organic", "[\"Lake\"]", true, true}, // who was there before the filters

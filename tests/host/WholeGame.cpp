@@ -1,6 +1,7 @@
 #include "tests/host/WholeGame.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Workers.h"
 #include "engine/input/Button.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
@@ -61,6 +62,16 @@ void WholeGame::End()
         Kit::Frame::Run(1 / 60.0f);
     }
     Qel::QelInstances::ForgetAll();
+}
+
+void WholeGame::Kill()
+{
+    const std::filesystem::path left = mFolder / "left";
+    Engine::Workers::Finish(); // which may be removing older files
+    std::filesystem::copy(PlayersFolder(), left, std::filesystem::copy_options::recursive);
+    End();
+    std::filesystem::remove_all(PlayersFolder());
+    std::filesystem::rename(left, PlayersFolder());
 }
 
 void WholeGame::TearDown()

@@ -22,7 +22,8 @@ protected:
     void TearDown() override;
 
     void Start();
-    void End(); // as when the player leaves; Start lets the same player come back
+    void End();  // as when the player leaves; Start lets the same player come back
+    void Kill(); // as when the phone needs the room: the game can't store anything any more
     // Runs frames until this is so; false after a minute of the game's time.
     bool RunUntil(const std::function<bool()>& isSo);
     bool ReachesMain();

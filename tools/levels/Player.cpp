@@ -183,7 +183,7 @@ float Player::Judge(const Board& seen, const Plan& plan) const
     }
     return 8.0f * float(board.Merges() - seen.Merges()) - float(plan.moves.size()) + 3.0f * float(std::min(room, 4)) +
            0.5f * float(room) + 4.0f * float(std::min(ready, 2)) + 0.5f * float(ready) + 0.3f * float(pairs) +
-           Engine::RandomFloat(0, 3);
+           Engine::RandomFloat(0, mWhim);
 }
 
 // As far as it goes: what comes forward may change everything.

@@ -15,10 +15,11 @@ struct Game
 
 // Plays a level like a grown-up who looks around before each move: knows the front rows and the dimmed ones behind
 // them, but never what is hidden, plans one merge or one row at a time, and takes one of several good ideas by chance.
+// The larger the whim, the more often a better idea is overlooked.
 class Player
 {
 public:
-    explicit Player(const Board& board) : mBoard(board) {}
+    explicit Player(const Board& board, float whim = 3) : mBoard(board), mWhim(whim) {}
 
     Game Play();
 
@@ -44,6 +45,7 @@ private:
 
     Board mBoard;
     Game mGame;
+    float mWhim;
 };
 
 }

@@ -281,11 +281,12 @@ private:
 const MoverKinds& CraftMovers()
 {
     static const MoverKinds kinds = {
-        {"balloon", MakeOne<Rising>}, {"skylantern", MakeOne<Rising>}, {"kite", MakeOne<Rising>},
-        {"airship", MakeOne<Rising>}, {"carpet", MakeOne<Rising>},     {"train", MakeOne<Crossing>},
-        {"camel", MakeOne<Crossing>}, {"horse", MakeOne<Crossing>},    {"elephant", MakeOne<Crossing>},
-        {"zebra", MakeOne<Crossing>}, {"deer", MakeOne<Crossing>},     {"rocket", MakeOne<Launch>},
-        {"sails", MakeOne<Turning>},  {"wheel", MakeOne<Turning>},
+        {"balloon", MakeOne<Rising>},  {"skylantern", MakeOne<Rising>}, {"kite", MakeOne<Rising>},
+        {"airship", MakeOne<Rising>},  {"carpet", MakeOne<Rising>},     {"train", MakeOne<Crossing>},
+        {"camel", MakeOne<Crossing>},  {"horse", MakeOne<Crossing>},    {"elephant", MakeOne<Crossing>},
+        {"zebra", MakeOne<Crossing>},  {"deer", MakeOne<Crossing>},     {"rocket", MakeOne<Launch>},
+        {"sails", MakeOne<Turning>},   {"wheel", MakeOne<Turning>},     {"carousel", MakeCarousel},
+        {"coaster", MakeCoasterTrain},
     };
     return kinds;
 }

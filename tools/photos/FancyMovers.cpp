@@ -1,4 +1,5 @@
 #include "tools/photos/Mover.h"
+#include "tools/photos/Staging.h"
 
 namespace {
 // Butterflies that flutter from flower to flower.
@@ -164,11 +165,57 @@ private:
     float mX, mUp, mSize;
     Pixel mColour;
 };
+
+// Islands that rise and sink in the air while their brooks run over the edge.
+class Isles : public Mover
+{
+public:
+    Isles(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
+          mX(line.Number("x", 0)),
+          mZ(line.Number("z", 80)),
+          mUp(line.Number("up", 30) + at.Ground(mX, mZ)),
+          mSize(line.Number("size", 1)),
+          mRock(line.Number("rock", 1)),
+          mForward(at.light.toSun[0] < 0 ? -1.0f : 1.0f),
+          mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize, 1)),
+          mLit(at.light.shade * 0.95f + at.light.sun * 0.5f)
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        const float phase = mX * 3 + mZ * 0.01f, scale = frame.plate.view.Scale(mZ) / frame.plate.view.width;
+        Pose pose;
+        pose.z = mZ;
+        pose.x = frame.Metres(mX, mZ);
+        pose.up = mUp + 0.35f * mRock * frame.Wave(1, phase) + (1 - Amount(frame, 0, 0.9f)) * 60 * mSize;
+        pose.size = mSize;
+        frame.Draw(mCast[0], pose);
+        if (frame.isMirror)
+            return;
+        Dice dice(mSeed);
+        for (int i = 0; i < 70; ++i) {
+            const float way = frame.Turn(2, dice.Roll()), across = dice.Roll(-0.7f, 0.7f);
+            const float x = 10 + across * (1 + way), y = -1 - 24 * way * (0.4f + 0.6f * way);
+            frame.Spot(mX + mForward * x * mSize * scale, (pose.up + y * mSize - frame.plate.view.eye) * scale,
+                       mZ * 0.99f, (0.5f + way) * mSize * scale, 0.09f * mSize * scale, 1.5708f, mLit,
+                       0.85f * (1 - way) * Smooth(0, 0.05f, way));
+        }
+    }
+
+private:
+    float mX, mZ, mUp, mSize, mRock, mForward;
+    std::vector<Sprite> mCast;
+    Pixel mLit;
+};
 }
 
 const MoverKinds& FancyMovers()
 {
-    static const MoverKinds kinds = {
-        {"butterflies", MakeOne<Butterflies>}, {"dragon", MakeOne<Dragon>}, {"comet", MakeOne<Comet>}};
+    static const MoverKinds kinds = {{"butterflies", MakeOne<Butterflies>},
+                                     {"dragon", MakeOne<Dragon>},
+                                     {"comet", MakeOne<Comet>},
+                                     {"isle", MakeOne<Isles>}};
     return kinds;
 }

@@ -19,7 +19,8 @@ struct Border
 Pixel Cave(const Border& at, float side, float up)
 {
     const float middle = (at.top + at.low) * 0.5f, half = (at.top - at.low) * 0.5f;
-    const float dx = side / 0.37f, dy = (up - middle) / (half * 0.93f);
+    const float dx = (side - at.line.Number("x", 0)) / (0.37f * at.line.Number("size", 1)),
+                dy = (up - middle) / (half * 0.93f);
     const float rough = 0.30f * Layers(side * 4 + at.seed, up * 4, 5);
     // Stones hang from the roof and grow from the ground.
     const float hanging = dy > 0 ? 1.9f * std::pow(std::max(0.0f, Noise(side * 13 + at.seed, 1.5f)), 1.6f)

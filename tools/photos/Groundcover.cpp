@@ -80,7 +80,7 @@ Pixel Terrain::Ember(float x, float z, float height) const
         // Streams that run down from the crater.
         const float dx = x - mPeakX, dz = z - mFar, turn = std::atan2(dz, dx), up = height / mHigh;
         const float stream = std::fabs(Noise(turn * 2.6f + mSeed, up * 1.6f) + 0.25f * Noise(turn * 9, up * 7));
-        heat = Smooth(0.055f, 0.01f, stream) * Smooth(0.10f, 0.4f, up) + 1.4f * Smooth(0.80f, 0.86f, up);
+        heat = Smooth(0.055f, 0.01f, stream) * Smooth(0, 0.12f, up) + 1.4f * Smooth(0.80f, 0.86f, up);
     } else {
         const float wide = 0.05f + 0.12f * std::max(0.0f, Noise(x / 30 + mSeed, z / 30) + 0.3f);
         heat = Smooth(wide, wide * 0.35f, Cracks(x / 5.5f, z / 5.5f)) * Smooth(-0.35f, 0.1f, Noise(x / 22, z / 22 + 5));

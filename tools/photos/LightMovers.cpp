@@ -200,6 +200,7 @@ public:
         : Mover(line, at.scene),
           mX(line.Number("x", 0.05f)),
           mSize(line.Number("size", 0.52f)),
+          mZ(line.Number("z", 900)),
           mStrength(line.Number("strength", 1))
     {
     }

@@ -66,6 +66,10 @@ const MoverKinds& LiveMovers();
 const MoverKinds& FancyMovers();
 // What people have built: balloons, trains, mills.
 const MoverKinds& CraftMovers();
+// One that turns, with its horses going up and down.
+std::unique_ptr<Mover> MakeCarousel(const SceneLine& line, const Setting& setting);
+// The train on a coaster that stands at the same place.
+std::unique_ptr<Mover> MakeCoasterTrain(const SceneLine& line, const Setting& setting);
 // Any other thing is taken for a boat and rocks on the water.
 std::unique_ptr<Mover> MakeAfloat(const SceneLine& line, const Setting& setting);
 

@@ -1,3 +1,4 @@
+#include "tools/photos/GreatWall.h"
 #include "tools/photos/ThingKind.h"
 
 namespace {
@@ -57,33 +58,92 @@ void Cathedral(Sketch& s, Dice&)
     }
 }
 
+// Marble has soft light on the sunny side and a line of inlaid stone around everything.
+void MarbleDome(Sketch& s, float x, float low, float half)
+{
+    OnionDome(s, x, low, half, 0x9c98bc, 0xffffff);
+    for (int i = 0; i < 10; ++i)
+        s.Oval(x + half * 0.42f, low + half * 0.95f, half * (0.05f + i * 0.035f), half * (0.1f + i * 0.06f))
+            .Fill(0xffffff, 0, 0.05f);
+    for (int i = -3; i <= 3; ++i)
+        s.Move(x + i * half * 0.2f, low + half * 0.1f)
+            .Curve(x + i * half * 0.36f, low + half * 0.7f, x + i * half * 0.24f, low + half * 1.4f, x,
+                   low + half * 2.2f)
+            .Stroke(half * 0.012f, 0xb4acc8);
+    s.Box(x - half * 0.80f, low - half * 0.08f, half * 1.6f, half * 0.16f).Fill(0xf0e0d0);
+    for (int i = -4; i <= 4; ++i)
+        s.Oval(x + i * half * 0.17f, low + half * 0.12f, half * 0.06f, half * 0.11f).Fill(0xd8a890);
+}
+
+void MarbleArch(Sketch& s, float x, float low, float half, float high)
+{
+    s.Box(x - half * 1.28f, low, half * 2.56f, high * 1.16f).Fill(0xd8b0a0);
+    s.Box(x - half * 1.22f, low, half * 2.44f, high * 1.13f).Round(0xc0b8d0, 0xfffcf6);
+    Arch(s, x, low, half, high);
+    s.Round(0x8a80b0, 0xd0c4dc);
+    Arch(s, x, low, half * 0.5f, high * 0.58f);
+    s.Glass(LampLight);
+    for (const float bar : {-0.16f, 0.16f})
+        s.Box(x + half * bar - 0.04f, low, 0.08f, high * 0.5f).Fill(0xa89cc0);
+}
+
 void MarblePalace(Sketch& s, Dice&)
 {
     for (const float x : {-26.0f, 26.0f}) {
-        s.Shape({{x - 1.5f, 0}, {x + 1.5f, 0}, {x + 1.1f, 24}, {x - 1.1f, 24}}).Round(0xa8a4c0, 0xfffaf2);
-        for (const float y : {8.0f, 16.0f, 23.6f})
+        s.Shape({{x - 1.5f, 0}, {x + 1.5f, 0}, {x + 1.1f, 24}, {x - 1.1f, 24}}).Round(0x9c98bc, 0xfffaf2);
+        for (float y = 3; y < 24; y += 1.5f)
+            s.Box(x - 1.4f, y, 2.8f, 0.07f).Fill(0xb8aec8);
+        for (const float y : {8.0f, 16.0f, 23.6f}) {
             s.Box(x - 1.9f, y, 3.8f, 0.6f).Fill(0xf4ecf0);
-        OnionDome(s, x, 24.4f, 1.7f, 0xa8a4c0, 0xffffff);
-    }
-    s.Box(-30, 0, 60, 2.4f).Round(0xb0a8c0, 0xfff6ec);
-    s.Box(-15, 2.4f, 30, 13.6f).Round(0xb0aac4, 0xfffbf4);
-    for (const float x : {-10.6f, 10.6f}) {
-        s.Box(x - 2.4f, 16, 4.8f, 2).Round(0xb0aac4, 0xfffbf4);
-        OnionDome(s, x, 18, 2.7f, 0xa8a4c0, 0xffffff);
-        for (const float y : {3.2f, 9.2f}) {
-            Arch(s, x, y, 1.9f, 4.8f);
-            s.Fill(0xb8a8cc, 0.05f);
-            Arch(s, x, y, 0.9f, 3);
-            s.Glass(LampLight);
+            s.Box(x - 1.7f, y - 0.35f, 3.4f, 0.35f).Fill(0xa8a0c0);
         }
+        for (const float side : {-0.8f, 0.0f, 0.8f})
+            s.Box(x + side - 0.12f, 24.2f, 0.24f, 1.6f).Fill(0xe8e0ec);
+        MarbleDome(s, x, 25.6f, 1.6f);
     }
-    s.Box(-6.4f, 2.4f, 12.8f, 16).Round(0xc0b8cc, 0xfffdf8);
+    s.Box(-30, 0, 60, 2.4f).Round(0xa8a0bc, 0xfff6ec);
+    s.Box(-30, 2.2f, 60, 0.3f).Fill(0xfffaf4);
+    for (int i = 0; i < 29; ++i) {
+        Arch(s, -28.6f + i * 2.04f, 0.3f, 0.62f, 1.5f);
+        s.Fill(0xb0a4c4, 0, 0.7f);
+    }
+    s.Box(-15, 2.4f, 30, 13.6f).Round(0xa8a2c0, 0xfffbf4);
+    for (const float x : {-10.6f, 10.6f}) {
+        for (const float side : {-2.0f, -0.7f, 0.7f, 2.0f})
+            s.Box(x + side - 0.2f, 16, 0.4f, 2).Round(0xb0aac4, 0xfffbf4);
+        s.Box(x - 2.6f, 17.6f, 5.2f, 0.5f).Fill(0xfffaf4);
+        MarbleDome(s, x, 18.3f, 2.6f);
+        for (const float y : {3.0f, 9.4f})
+            MarbleArch(s, x, y, 1.8f, 4.8f);
+    }
+    s.Box(-15.2f, 15.6f, 30.4f, 0.5f).Fill(0xfffcf8);
+    for (int i = 0; i < 30; ++i)
+        s.Shape({{-15 + i * 1.0f, 16}, {-14 + i * 1.0f, 16}, {-14.5f + i * 1.0f, 16.8f}}).Fill(0xf4ecf2);
+    s.Box(-6.6f, 2.4f, 13.2f, 16.4f).Fill(0xd8b0a0);
+    s.Box(-6.3f, 2.4f, 12.6f, 16.1f).Round(0xb8b0cc, 0xfffdf8);
+    for (const float x : {-5.6f, 5.6f}) {
+        s.Box(x - 0.3f, 3, 0.6f, 14.4f).Fill(0xe8d0c8);
+        for (float y = 3.6f; y < 17; y += 1.1f)
+            s.Oval(x, y, 0.17f, 0.32f).Fill(0xb06a78);
+    }
     Arch(s, 0, 2.4f, 4.8f, 13.6f);
-    s.Fill(0xb0a0c8, 0.08f);
+    s.Round(0x8078ac, 0xcabedc);
+    Arch(s, 0, 2.4f, 3.9f, 11.6f);
+    s.Round(0x9a90bc, 0xdcd2e6);
     Arch(s, 0, 2.4f, 2.2f, 7);
     s.Glass(LampLight);
-    s.Box(-5, 18, 10, 3.4f).Round(0xb0aac4, 0xfffbf4);
-    OnionDome(s, 0, 21, 7.2f, 0xa8a4c4, 0xffffff);
+    for (const float x : {-0.8f, 0.8f})
+        s.Box(x - 0.06f, 2.4f, 0.12f, 5.6f).Fill(0xa89cc0);
+    for (const float x : {-6.4f, 6.4f}) {
+        s.Box(x - 0.35f, 2.4f, 0.7f, 18).Round(0xa8a2c0, 0xfffbf4);
+        OnionDome(s, x, 20.4f, 0.5f, 0xa8a4c0, 0xffffff);
+    }
+    s.Box(-5.3f, 18.4f, 10.6f, 3.2f).Round(0xa8a2c0, 0xfffbf4);
+    for (int i = -4; i <= 4; ++i) {
+        Arch(s, i * 1.12f, 18.7f, 0.34f, 1.9f);
+        s.Fill(0xb0a4c4);
+    }
+    MarbleDome(s, 0, 21.4f, 7);
 }
 
 void Minaret(Sketch& s, Dice&)
@@ -115,57 +175,105 @@ void Bazaar(Sketch& s, Dice& dice)
     s.Shape({{-half, 2.6f}, {-1.2f, 2.6f}, {-1, 1.9f}, {-half - 0.7f, 1.9f}}).Fill(cloth[dice.Pick(4)], 0.15f);
 }
 
-void StepPyramid(Sketch& s, Dice&)
+// A bowl of fire; by day only the bowl and a small flame are seen.
+void FireBowl(Sketch& s, float x, float low)
+{
+    s.Shape({{x - 0.5f, low}, {x + 0.5f, low}, {x + 0.8f, low + 1}, {x - 0.8f, low + 1}}).Round(0x4a4436, 0xa89a78);
+    for (const auto& [half, high, colour, glow] :
+         {std::tuple{0.75f, 2.5f, 0xff7a24, 1.2f}, {0.42f, 1.6f, 0xffd060, 2.4f}})
+        s.Move(x - half, low + 1)
+            .Curve(x - half * 1.3f, low + 1 + high * 0.5f, x - half * 0.1f, low + 1 + high * 0.5f, x + half * 0.2f,
+                   low + 1 + high)
+            .Curve(x + half * 0.6f, low + 1 + high * 0.6f, x + half * 1.3f, low + 1 + high * 0.4f, x + half, low + 1)
+            .Close()
+            .Fill(colour, glow);
+}
+
+void StepPyramid(Sketch& s, Dice& dice)
 {
     for (int i = 0; i < 8; ++i) {
         const float half = 25 - i * 2.6f, low = i * 3.2f;
         s.Box(-half, low, half * 2, 3.3f).Round(0x5e5a4a, 0xc8bc98);
-        s.Box(-half, low + 2.8f, half * 2, 0.5f).Fill(i % 3 ? 0xd8cca8 : 0x6a9a4a);
+        for (int row = 0; row < 2; ++row)
+            for (float x = -half + 1 + row; x < half; x += dice.Roll(1.7f, 2.6f)) {
+                s.Box(x, low + row * 1.4f, 0.12f, 1.4f).Fill(0x4a4434, 0, 0.35f);
+                if (dice.Pick(4) == 0)
+                    s.Box(x + 0.12f, low + row * 1.4f, 1.5f, 1.4f).Fill(dice.Pick(2) ? 0x6a7a4a : 0xe8dcb4, 0, 0.3f);
+            }
+        s.Box(-half, low + 1.4f, half * 2, 0.12f).Fill(0x4a4434, 0, 0.35f);
+        s.Box(-half, low + 2.3f, half * 2, 0.5f).Fill(0x3a3628, 0, 0.4f);
+        s.Box(-half - 0.2f, low + 2.8f, half * 2 + 0.4f, 0.5f).Fill(0xd8cca8);
+        // Moss and creepers hang over the ledges.
+        for (int k = 0; k < 9 - i / 2; ++k) {
+            const float x = dice.Roll(-half, half), wide = dice.Roll(0.5f, 1.9f);
+            s.Oval(x, low + 3.1f, wide, 0.35f).Fill(0x6aa04a);
+            s.Oval(x + wide * 0.3f, low + 2.6f, wide * 0.5f, dice.Roll(0.5f, 1.3f)).Fill(k % 2 ? 0x4a7c3a : 0x7cb050);
+        }
     }
+    for (int i = 0; i < 8; ++i)
+        for (const float side : {-1.0f, 1.0f}) {
+            // They take turns: beside the stairs, then at the corners.
+            FireBowl(s, side * (i % 2 ? 25.6f - i * 2.6f : 5.6f - i * 0.16f), i * 3.2f);
+        }
+    s.Shape({{-4.2f, 0}, {4.2f, 0}, {2.7f, 25.6f}, {-2.7f, 25.6f}}).Round(0x6a624c, 0xd8ccA4);
     s.Shape({{-3.6f, 0}, {3.6f, 0}, {2.2f, 25.6f}, {-2.2f, 25.6f}}).Rise(0x8a8068, 0xe8dcb8);
     for (float y = 0.6f; y < 25; y += 0.8f)
-        s.Box(-3.4f + y * 0.05f, y, 6.8f - y * 0.1f, 0.14f).Fill(0x5a5240, 0, 0.5f);
+        s.Box(-3.4f + y * 0.05f, y, 6.8f - y * 0.1f, 0.2f).Fill(0x5a5240, 0, 0.5f);
     s.Box(-5, 25.6f, 10, 4.6f).Round(0x6a6450, 0xd0c4a0);
     s.Box(-5.6f, 30, 11.2f, 1.3f).Fill(0xc0b48c);
-    for (const float x : {-2.8f, 0.0f, 2.8f})
+    for (const float x : {-2.8f, 0.0f, 2.8f}) {
+        s.Box(x - 0.9f, 25.6f, 1.8f, 3.6f).Fill(0x4a4434);
         s.Box(x - 0.7f, 25.8f, 1.4f, 3.2f).Fill(0xff9a3a, 0.9f);
+    }
     s.Box(-3.4f, 31.3f, 6.8f, 2.4f).Round(0x6a6450, 0xc8bc98);
+    for (float x = -3; x < 3.4f; x += 1.2f)
+        s.Box(x, 33.5f, 0.6f, 0.8f).Fill(0xd0c4a0);
 }
 
-void GreatWall(Sketch& s, Dice&)
+// Grain all over a stone that has stood in the rain for ages.
+void Weather(Sketch& s, Dice& dice, float left, float low, float width, float height)
 {
-    s.Box(-22, -14, 44, 19.5f).Rise(0x7a6a58, 0xccb898);
-    for (float y = -12; y < 5; y += 1.5f)
-        s.Box(-22, y, 44, 0.12f).Fill(0x5a4a3c, 0, 0.5f);
-    for (int i = 0; i < 16; ++i)
-        s.Box(-21.6f + i * 2.75f, 5.4f, 1.6f, 1.4f).Rise(0xa89478, 0xdccaa8);
-    s.Shape({{-5.4f, -14}, {5.4f, -14}, {4.6f, 11}, {-4.6f, 11}}).Round(0x7a6a58, 0xe0cca8);
-    for (const float x : {-2.6f, 0.0f, 2.6f}) {
-        Arch(s, x, 6.6f, 0.65f, 2.2f);
-        s.Glass(LampLight);
+    const std::uint32_t grains[] = {0x5a5c62, 0x8e8c88, 0xd4d0c4, 0x74746e};
+    for (int i = 0; i < 60; ++i)
+        s.Oval(left + width * dice.Roll(), low + height * dice.Roll(), width * dice.Roll(0.02f, 0.11f),
+               height * dice.Roll(0.004f, 0.02f))
+            .Fill(grains[i % 4], 0, 0.2f);
+    // Moss grows from the foot of the shady side.
+    for (int i = 0; i < 40; ++i) {
+        const float up = dice.Roll() * dice.Roll();
+        s.Oval(left + width * dice.Roll(0, 0.55f) * (1 - up), low + height * up * 0.8f, 0.16f, 0.07f)
+            .Fill(0x6a8448, 0, 0.22f);
     }
-    for (int i = 0; i < 5; ++i)
-        s.Box(-5 + i * 2.15f, 11, 1.3f, 1.3f).Fill(0xdccaa8);
-    s.Move(-5.6f, 12.6f)
-        .Curve(-3, 13, -2, 15, 0, 15.4f)
-        .Curve(2, 15, 3, 13, 5.6f, 12.6f)
-        .Close()
-        .Rise(0x3a4a50, 0x7a9098);
 }
 
 void StoneGate(Sketch& s, Dice& dice)
 {
     const float half = dice.Roll(1.7f, 2.2f), top = dice.Roll(4.4f, 5.2f);
-    for (const float x : {-half, half})
-        s.Move(x - 0.75f, 0)
-            .Curve(x - 0.95f, top * 0.5f, x - 0.6f, top * 0.8f, x - 0.6f, top)
-            .Line(x + 0.55f, top + 0.05f)
-            .Curve(x + 0.7f, top * 0.6f, x + 0.8f, top * 0.3f, x + 0.7f, 0)
-            .Close()
-            .Round(0x4e5058, 0xb8b4a8);
-    if (dice.Pick(4))
-        s.Shape({{-half - 1, top}, {half + 0.9f, top - 0.05f}, {half + 1, top + 1}, {-half - 0.8f, top + 1.15f}})
-            .Rise(0x6a6c70, 0xc8c4b8);
+    for (const float x : {-half, half}) {
+        const auto stone = [&]() -> Sketch& {
+            return s.Move(x - 0.75f, 0)
+                .Curve(x - 0.95f, top * 0.5f, x - 0.6f, top * 0.8f, x - 0.6f, top)
+                .Line(x + 0.55f, top + 0.05f)
+                .Curve(x + 0.7f, top * 0.6f, x + 0.8f, top * 0.3f, x + 0.7f, 0)
+                .Close();
+        };
+        stone().Round(0x4e5058, 0xc8c2b4);
+        stone().Within();
+        Weather(s, dice, x - 0.9f, 0, 1.7f, top);
+        s.Free();
+    }
+    const auto lintel = [&]() -> Sketch& {
+        return s.Shape({{-half - 1, top + 0.1f},
+                        {-half - 0.6f, top - 0.02f},
+                        {half + 0.9f, top - 0.05f},
+                        {half + 1.05f, top + 0.9f},
+                        {half + 0.5f, top + 1.06f},
+                        {-half - 0.8f, top + 1.2f}});
+    };
+    lintel().Rise(0x5e6068, 0xd4cec0);
+    lintel().Within();
+    Weather(s, dice, -half - 1, top, half * 2 + 2, 1.2f);
+    s.Free();
 }
 }
 
@@ -174,7 +282,7 @@ const ThingKinds& Palaces()
     static const ThingKinds kinds = {
         {"cathedral", {-13, 13, 36, 0, Cathedral}},     {"marble", {-31, 31, 46, 0, MarblePalace}},
         {"minaret", {-3, 3, 35, 0, Minaret}},           {"bazaar", {-6.6f, 6, 19, 0, Bazaar}},
-        {"steppyramid", {-26, 26, 35, 0, StepPyramid}}, {"greatwall", {-22, 22, 16, 14, GreatWall}},
+        {"steppyramid", {-26, 26, 35, 0, StepPyramid}}, {"greatwall", WallTower(false)},
         {"stonegate", {-3.5f, 3.5f, 7, 0, StoneGate}},
     };
     return kinds;

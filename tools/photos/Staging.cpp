@@ -1,6 +1,7 @@
 #include "tools/photos/Staging.h"
 
 #include "tools/photos/Framing.h"
+#include "tools/photos/GreatWall.h"
 #include "tools/photos/Noise.h"
 #include "tools/photos/Plants.h"
 #include "tools/photos/Things.h"
@@ -53,6 +54,11 @@ void Gather(const SceneLine& line, const Plate& plate, const Terrain& terrain, c
             std::uint32_t seed, std::vector<Piece>& pieces)
 {
     const View& view = plate.view;
+    if (line.noun == "greatwall") {
+        for (WallPart& part : BuildGreatWall(line, view, plate.light, terrain))
+            pieces.push_back({std::make_shared<Model>(std::move(part.sprite)), part.stand});
+        return;
+    }
     const int count = static_cast<int>(line.Number("n", 1));
     const Span side = line.Range("x", count > 1 ? Span{-0.6f, 0.6f} : Span{0, 0}), away = line.Range("z", {80, 80}),
                size = line.Range("size", {1, 1});

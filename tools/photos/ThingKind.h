@@ -29,4 +29,7 @@ const ThingKinds& Palaces();   // and old walls
 const ThingKinds& Dwellings(); // where people live far from towns
 const ThingKinds& Harbour();   // big ships and what serves them
 const ThingKinds& Wonders();   // things of fairs and of dreams
+const ThingKinds& Fairyland(); // mushrooms, and islands in the air
+const ThingKinds& Carousels();
+const ThingKinds& Coasters();
 const ThingKinds& WildAnimals();

@@ -3,13 +3,13 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
-constexpr auto allKinds = {Buildings, Landmarks, Props,   Crafts,  Animals,    SeaLife,
-                           Palaces,   Dwellings, Harbour, Wonders, WildAnimals};
+constexpr auto allKinds = {Buildings, Landmarks, Props,   Crafts,    Animals,   SeaLife,  Palaces,
+                           Dwellings, Harbour,   Wonders, Fairyland, Carousels, Coasters, WildAnimals};
 
 const ThingKind* Find(const std::string& name)
 {
-    for (const auto kinds :
-         {Buildings, Landmarks, Props, Crafts, Animals, SeaLife, Palaces, Dwellings, Harbour, Wonders, WildAnimals})
+    for (const auto kinds : {Buildings, Landmarks, Props, Crafts, Animals, SeaLife, Palaces, Dwellings, Harbour,
+                             Wonders, Fairyland, Carousels, Coasters, WildAnimals})
         if (const auto kind = kinds().find(name); kind != kinds().end())
             return &kind->second;
     return nullptr;

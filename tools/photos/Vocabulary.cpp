@@ -37,7 +37,7 @@ const std::map<std::string, Verb>& Verbs()
         {"clouds", {{"puffs", "wisps", "towers"}, {"cover", "size", "low", "high"}, {}}},
         {"stars", {{"with"}, {"way"}, {}}},
         {"water", {{"with"}, {"waves", "mirror", "glow"}, {"deep", "shallow"}}},
-        {"through", {{"cave", "gate", "window", "branches"}, {"seed"}, {"colour"}}},
+        {"through", {{"cave", "gate", "window", "branches"}, {"seed", "x", "size"}, {"colour"}}},
         {"put", {{}, {"n", "x", "z", "size", "up", "rows", "swing", "wet", "seed"}, {}}},
         {"move", {{}, moverNumbers, moverColours}},
         {"finish", {{}, moverNumbers, moverColours}},

@@ -72,20 +72,33 @@ Sprite Redwood(const PlantOrder& order)
 {
     Brush brush(order.light, order.height, 0.2f, order.seed);
     Dice& dice = brush.dice;
-    brush.Limb(0, 0, 0, 0.94f, 0.040f, 0.006f, Rgb(0x8a4a30));
-    brush.Limb(0, 0, 0, 0.07f, 0.058f, 0.040f, Rgb(0x7a4028));
-    for (int i = 0; i < 40; ++i) {
-        const float x = dice.Roll(-0.03f, 0.03f), y = dice.Roll(0, 0.55f);
-        brush.Limb(x, y, x * 0.9f, y + 0.07f, 0.0022f, 0.0016f, Rgb(i % 2 ? 0x4e2618 : 0xb87048));
+    // Half the trunk at a height: wide at the roots, then slowly thinner.
+    const auto half = [](float y) { return 0.041f - 0.036f * y + 0.020f * std::exp(-y * 34); };
+    for (int root = -3; root <= 3; ++root)
+        brush.Limb(root * 0.011f, 0.06f, root * 0.0185f, 0.004f, 0.015f, 0.009f, Rgb(0x7a4028));
+    for (float y = 0.03f; y < 0.94f; y += 0.03f)
+        brush.Limb(0, y, 0, y + 0.03f, half(y), half(y + 0.03f), Rgb(0x8a4a30));
+    if (order.season == "winter")
+        for (int i = 0; i < 26; ++i)
+            brush.Dab(dice.Roll(-0.07f, 0.07f), dice.Roll(-0.004f, 0.004f), 0.014f, 0.006f, 0,
+                      brush.Lit(Rgb(0xf4f8ff), 0, 0.9f));
+    // Furrows run up the bark, in the shade on one side and red in the sun on the other.
+    const std::uint32_t furrows[] = {0x4e2618, 0x6a3420, 0xa05c38, 0xc07c50};
+    for (int i = 0; i < 240; ++i) {
+        const float side = dice.Roll(-0.93f, 0.93f), y = dice.Roll(0.01f, 0.6f), top = y + dice.Roll(0.03f, 0.11f);
+        brush.Limb(side * half(y), y, side * half(top), top, 0.0013f, 0.0009f, Rgb(furrows[dice.Pick(4)]));
     }
     const int dabs = static_cast<int>(std::clamp(order.height * 2.4f, 160.0f, 1500.0f));
     for (int i = 0; i < dabs; ++i) {
         const float t = std::pow(dice.Roll(), 0.8f), y = 0.42f + 0.57f * t,
-                    half = 0.15f * std::sin(std::min(1.0f, (1.05f - t) * 1.5f) * 1.57f) *
-                           (0.6f + 0.4f * std::fabs(std::sin(y * 60)));
+                    reach = 0.15f * std::sin(std::min(1.0f, (1.05f - t) * 1.5f) * 1.57f) *
+                            (0.6f + 0.4f * std::fabs(std::sin(y * 60)));
         const float side = dice.Roll(-1, 1);
-        brush.Dab(side * half, y - std::fabs(side) * 0.02f, 0.018f, 0.006f, side > 0 ? -0.4f : 0.4f,
-                  brush.Lit(Mix(Rgb(0x1f4a2c), Rgb(0x6a9a48), dice.Roll(0, 0.9f)), side, 0.3f));
+        brush.Dab(side * reach, y - std::fabs(side) * 0.02f, 0.018f, 0.006f, side > 0 ? -0.4f : 0.4f,
+                  brush.Lit(order.season == "winter" && dice.Roll() < 0.3f
+                                ? Rgb(0xf4f8ff)
+                                : Mix(Rgb(0x1f4a2c), Rgb(0x6a9a48), dice.Roll(0, 0.9f)),
+                            side, 0.3f));
     }
     return std::move(brush.sprite);
 }
@@ -111,12 +124,21 @@ Sprite Vine(const PlantOrder& order)
     Brush brush(order.light, order.height, 0.5f, order.seed);
     Dice& dice = brush.dice;
     brush.Limb(0, 0, 0.02f, 0.62f, 0.026f, 0.018f, Rgb(0x6a4c38));
-    const bool isAutumn = order.season == "autumn";
-    for (int i = 0; i < 5; ++i)
-        brush.Tuft(-0.3f + i * 0.15f, 0.66f + dice.Roll(-0.06f, 0.1f), 0.19f, 0, 0.6f, 0.4f,
-                   Rgb(isAutumn ? 0xa84820 : 0x3a7028), Rgb(isAutumn ? 0xf0b040 : 0xa4cc50),
+    const bool isAutumn = order.season == "autumn", isWinter = order.season == "winter";
+    const Pixel dark = Rgb(isAutumn   ? 0x8a1c24
+                           : isWinter ? 0x8a98b0
+                                      : 0x3a7028),
+                bright = Rgb(isAutumn   ? (order.seed % 3 ? 0xe85030 : 0xf0a838)
+                             : isWinter ? 0xffffff
+                                        : 0xa4cc50);
+    for (int i = 0; i < 5; ++i) {
+        const float x = -0.3f + i * 0.15f, y = 0.66f + dice.Roll(-0.06f, 0.1f);
+        brush.Limb(0.02f, 0.55f, x, y, 0.014f, 0.008f, Rgb(0x6a4c38));
+        // In winter only snow lies on the bare wood.
+        brush.Tuft(x, y, isWinter ? 0.09f : 0.19f, 0, 0.6f, 0.4f, dark, bright,
                    static_cast<int>(std::clamp(order.height * 0.5f, 10.0f, 60.0f)), 0.045f);
-    for (int i = 0; i < 16; ++i)
+    }
+    for (int i = 0; i < 16 && !isWinter; ++i)
         brush.Dab(dice.Roll(-0.3f, 0.3f), dice.Roll(0.4f, 0.62f), 0.026f, 0.026f, 0,
                   brush.Lit(Rgb(0x5a2a78), 0.3f, 0.4f));
     return std::move(brush.sprite);

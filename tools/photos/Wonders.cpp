@@ -1,37 +1,6 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
-// A piece of land that floats in the air, with a brook that runs over its edge.
-void SkyIsle(Sketch& s, Dice& dice)
-{
-    s.Move(-16, 0)
-        .Curve(-13, -5, -9, -7, -7, -13)
-        .Line(-4.4f, -11)
-        .Curve(-3, -17, -1, -20, 0.6f, -25)
-        .Curve(2, -19, 4, -16, 5, -12)
-        .Line(7.4f, -14)
-        .Curve(9, -7, 14, -5, 16.5f, 0)
-        .Close()
-        .Round(0x5a4650, 0xcaa080);
-    for (int i = 0; i < 16; ++i) {
-        const float x = dice.Roll(-11, 11), low = -dice.Roll(3, 17) * (1 - std::fabs(x) / 13);
-        s.Move(x, -0.6f).Line(x * 0.8f, low).Stroke(0.35f, i % 2 ? 0x7a5c58 : 0xe0bc98);
-    }
-    s.Move(-16.6f, 0).Curve(-12, 3.4f, -5, 2.2f, 0, 2.8f).Curve(6, 3.6f, 13, 2.6f, 16.8f, 0);
-    s.Curve(12, -1.8f, 5, -0.8f, 0, -1.6f).Curve(-6, -0.8f, -12, -2, -16.6f, 0).Close().Round(0x3a7a38, 0xa4d85c);
-    s.Shape({{8.6f, 1}, {10.6f, 1}, {11.2f, -22}, {8, -22}}).Rise(0xc8e8f8, 0xffffff, 0.05f);
-    for (int tree = 0; tree < 7; ++tree) {
-        const float x = -12 + tree * 3.1f + dice.Roll(-0.8f, 0.8f), high = dice.Roll(3, 5.4f);
-        s.Box(x - 0.2f, 1.6f, 0.4f, high * 0.5f).Fill(0x6a4830);
-        for (int i = 0; i < 6; ++i)
-            s.Oval(x + std::cos(i * 1.05f) * 0.9f, 1.8f + high * 0.7f + std::sin(i * 1.05f) * 0.8f, 1, 0.9f)
-                .Fill(i % 2 ? 0xf4a0c0 : 0xffd0dc);
-    }
-    s.Box(2.6f, 2.4f, 3.4f, 2.6f).Round(0xb0a090, 0xfff4e0);
-    s.Shape({{2, 4.8f}, {6.6f, 4.8f}, {4.3f, 7.2f}}).Rise(0x9a3a34, 0xe8684c);
-    s.Box(3.8f, 2.9f, 0.9f, 1.1f).Glass(LampLight, 1.4f);
-}
-
 void Crystal(Sketch& s, Dice& dice)
 {
     s.SetAlwaysLit();
@@ -47,32 +16,6 @@ void Crystal(Sketch& s, Dice& dice)
         s.Shape({{x, 0}, {x + half, 0}, {tip + half * 0.9f, high * 0.8f}, {tip, high}})
             .Rise(colours[0], 0xffffff, 0.34f);
     }
-}
-
-void Mushroom(Sketch& s, Dice& dice)
-{
-    const std::uint32_t caps[][2] = {
-        {0xa8242c, 0xff5a4a}, {0x6a3ab0, 0xc88aff}, {0x1a7a9a, 0x5ae0e8}, {0xc0681c, 0xffc04a}};
-    const auto& cap = caps[dice.Pick(4)];
-    s.Move(-0.7f, 0)
-        .Curve(-0.3f, 1.2f, -0.4f, 2.4f, -0.4f, 3.6f)
-        .Line(0.4f, 3.6f)
-        .Curve(0.4f, 2.4f, 0.3f, 1.2f, 0.8f, 0)
-        .Close()
-        .Round(0xa89ab0, 0xfff4e4);
-    s.Move(-2.6f, 3)
-        .Curve(-1.6f, 2.6f, 1.6f, 2.6f, 2.6f, 3)
-        .Curve(1.4f, 3.7f, -1.4f, 3.7f, -2.6f, 3)
-        .Close()
-        .Fill(0xffe8c8, 0.55f);
-    s.Move(-2.7f, 3).Curve(-2.8f, 5.4f, -1, 6, 0, 6).Curve(1, 6, 2.8f, 5.4f, 2.7f, 3);
-    s.Curve(1.4f, 3.6f, -1.4f, 3.6f, -2.7f, 3).Close().Rise(cap[0], cap[1], 0.45f);
-    for (const auto& [x, y, size] : {std::tuple{-1.5f, 4.1f, 0.34f},
-                                     {-0.4f, 5.1f, 0.42f},
-                                     {0.8f, 4.3f, 0.46f},
-                                     {1.7f, 4.5f, 0.26f},
-                                     {0.9f, 5.4f, 0.24f}})
-        s.Oval(x, y, size, size * 0.8f).Fill(0xfff6e8, 0.7f);
 }
 
 void Rocket(Sketch& s, Dice&)
@@ -97,26 +40,46 @@ void Rocket(Sketch& s, Dice&)
     s.Shape({{-0.5f, 0}, {0.5f, 0}, {0.6f, 6}, {-0.6f, 6}}).Round(0x9a2c24, 0xff6a4c);
 }
 
+// Seas, continents and clouds, narrower towards the edge as on a ball.
+void PaintEarth(Sketch& s)
+{
+    constexpr float step = 0.125f;
+    for (float y = -10; y < 10; y += step) {
+        const float half = std::sqrt(100 - y * y), north = std::asin(y / 10);
+        for (float x = -half; x < half; x += step) {
+            const float east = std::asin(x / (half + 0.01f));
+            const float land = Layers(east * 1.1f + 2.2f, north * 1.3f + 7.4f, 6),
+                        dry = Noise(east * 3 + 1, north * 4) + 0.5f * std::cos(north * 5);
+            const float curl = Layers(east * 1.6f, north * 2.2f, 2) * 2,
+                        cloud = Layers(east * 1.8f + curl, north * 4.2f + curl + 3, 6);
+            const std::uint32_t ground = land > 0.05f    ? (dry > 0.35f ? 0xc8a860 : 0x3c8a40)
+                                         : land > -0.02f ? 0x3aa0d0
+                                                         : 0x1658b4;
+            s.Oval(x, y, step, step).Fill(std::fabs(north) + land * 0.8f > 1.32f ? 0xf4f8ff : ground, 0.36f);
+            if (cloud > 0)
+                s.Oval(x, y, step, step).Fill(0xffffff, 0.4f, Smooth(0, 0.3f, cloud) * 0.8f);
+        }
+    }
+}
+
 // A world in the sky: blue with clouds, or striped with a ring. Set it far away and high up.
 void Planet(Sketch& s, Dice& dice)
 {
     s.SetAlwaysLit();
     const bool hasRing = dice.Pick(2);
     const std::uint32_t sets[][3] = {
-        {0x1a4a9a, 0x2f7ad0, 0xffffff}, {0xa85a34, 0xe8a468, 0xfff0c8}, {0x6a3a8a, 0xc07ad0, 0xffd0e8}};
+        {0x1a4a9a, 0x1f62c0, 0xffffff}, {0xa85a34, 0xe8a468, 0xfff0c8}, {0x6a3a8a, 0xc07ad0, 0xffd0e8}};
     const auto& colours = sets[hasRing ? 1 + dice.Pick(2) : 0];
+    if (!hasRing)
+        for (float air = 10.95f; air > 10; air -= 0.12f)
+            s.Oval(0, 0, air, air).Fill(0x7ac0ff, 0.3f, 0.07f);
     s.Oval(0, 0, 10, 10).Within();
     s.Box(-10, -10, 20, 20).Fill(colours[1], 0.36f);
     if (hasRing)
-        for (int i = 0; i < 9; ++i)
-            s.Box(-10, -9 + i * 2.2f, 20, dice.Roll(0.4f, 1.3f)).Fill(colours[i % 3], 0.34f);
+        for (int i = 0; i < 26; ++i)
+            s.Oval(dice.Roll(-2, 2), -9 + i * 0.74f, 13, dice.Roll(0.2f, 0.9f)).Fill(colours[i % 3], 0.34f, 0.6f);
     else
-        for (int i = 0; i < 60; ++i) {
-            const bool isLand = i < 16;
-            s.Oval(dice.Roll(-9, 9), dice.Roll(-9, 9), dice.Roll(1, isLand ? 3.2f : 3.8f),
-                   dice.Roll(0.3f, isLand ? 2.4f : 0.7f))
-                .Fill(isLand ? 0x4a9a5a : 0xffffff, 0.34f, isLand ? 1 : 0.6f);
-        }
+        PaintEarth(s);
     // The night side.
     for (int i = 0; i < 26; ++i)
         s.Oval(-13 - i * 0.3f, -4, 13, 15).Fill(0x02030a, 0, 0.10f);
@@ -128,6 +91,28 @@ void Planet(Sketch& s, Dice& dice)
                 .Curve(size * 0.7f, -3.2f, size * 1.4f, 2, size * 0.62f, 3.4f);
             s.Stroke(0.6f, colours[2], 0.4f);
         }
+}
+
+// A roof of glass as those see it who stand under it: nothing but its ribs against the sky.
+void GlassDome(Sketch& s, Dice&)
+{
+    s.Move(-30, 0).Curve(-30, 42, 30, 42, 30, 0).Close().Fill(0x9ad8f0, 0.05f, 0.07f);
+    // Ribs run up to the crown, rings around it; each ring sags as far as it is near.
+    const auto point = [](float turn, float up) {
+        const float half = 30 * std::cos(up), high = 31.5f * std::sin(up);
+        return std::pair{half * std::sin(turn), high + half * 0.10f * (1 - std::cos(turn))};
+    };
+    const auto line = [&](float width, auto at) {
+        s.Move(at(0).first, at(0).second);
+        for (int i = 1; i <= 24; ++i)
+            s.Line(at(i / 24.0f).first, at(i / 24.0f).second);
+        s.Stroke(width, 0xd0e8f8, 0.12f);
+    };
+    for (int rib = -4; rib <= 4; ++rib)
+        line(0.20f, [&](float t) { return point(rib * 0.392f, t * 1.5708f); });
+    for (int ring = 1; ring < 6; ++ring)
+        line(0.12f, [&](float t) { return point((t - 0.5f) * 3.1416f, ring * 0.262f); });
+    s.Box(-30, 0, 60, 1.1f).Rise(0x8a9ab0, 0xe8f0f8);
 }
 
 void Lollipop(Sketch& s, Dice& dice)
@@ -144,7 +129,20 @@ void Lollipop(Sketch& s, Dice& dice)
                               5.4f + std::sin(turn + 1.5f) * 1.75f);
         s.Stroke(0.5f, sweet[1], 0.15f);
     }
-    s.Oval(0.6f, 6.2f, 0.4f, 0.3f).Fill(0xffffff, 0.1f, 0.5f);
+    // Sugar glass shines, and is dark where it bends away.
+    s.Oval(0, 5.4f, 1.9f, 1.9f).Within();
+    for (int i = 0; i < 10; ++i) {
+        s.Oval(-2.9f + i * 0.05f, 4.6f, 1.2f + i * 0.1f, 2.4f).Fill((sweet[0] >> 1) & 0x7f7f7f, 0.05f, 0.05f);
+        s.Oval(0.62f, 6.25f, 0.08f + i * 0.07f, 0.05f + i * 0.045f).Fill(0xffffff, 0.1f, 0.09f);
+    }
+    s.Free();
+    for (const float way : {-1.0f, 1.0f})
+        s.Move(0, 3.35f)
+            .Curve(way * 0.4f, 3.9f, way * 0.95f, 3.8f, way * 0.9f, 3.35f)
+            .Curve(way * 0.95f, 2.9f, way * 0.4f, 2.8f, 0, 3.35f)
+            .Close()
+            .Round((sweet[0] >> 1) & 0x7f7f7f, sweet[0]);
+    s.Oval(0, 3.35f, 0.2f, 0.2f).Fill(sweet[0]);
 }
 
 void CandyCane(Sketch& s, Dice&)
@@ -158,7 +156,7 @@ void CandyCane(Sketch& s, Dice&)
         s.Move(x - 0.2f, y - 0.24f).Line(x + 0.2f, y + 0.24f).Stroke(0.24f, 0xf03a4a, 0.12f);
 }
 
-void RockArch(Sketch& s, Dice&)
+void RockArch(Sketch& s, Dice& dice)
 {
     s.Move(-22, -2)
         .Curve(-23, 9, -19, 20, -9, 24)
@@ -171,10 +169,21 @@ void RockArch(Sketch& s, Dice&)
         .Close()
         .Within();
     s.Box(-24, -2, 48, 32).Round(0x8a3e2c, 0xf0a068);
-    for (float y = -1; y < 28; y += 2.3f)
-        s.Move(-24, y)
-            .Curve(-10, y + 1.4f, 8, y - 1.2f, 24, y + 0.6f)
-            .Stroke(0.5f, std::fmod(y, 4.6f) < 2 ? 0xa0503a : 0xf8b888);
+    // Layers of stone, each with its own bend and red.
+    const std::uint32_t stones[] = {0x9a4830, 0xd8804c, 0xe89a64, 0x7c3424, 0xf4b884};
+    for (float y = -2; y < 28; y += dice.Roll(0.5f, 1.5f)) {
+        const float bend = dice.Roll(0.4f, 1.6f), high = dice.Roll(0.2f, 0.9f);
+        s.Move(-24, y).Curve(-10, y + bend, 8, y - bend, 24, y + 0.6f).Line(24, y + 0.6f + high);
+        s.Curve(8, y + high * 0.6f - bend, -10, y + high * 1.3f + bend, -24, y + high).Close();
+        s.Fill(stones[dice.Pick(5)], 0, 0.6f);
+    }
+    for (int i = 0; i < 60; ++i) {
+        const float x = dice.Roll(-23, 22), y = dice.Roll(-2, 24), high = dice.Roll(1, 5);
+        s.Shape({{x, y}, {x + dice.Roll(0.1f, 0.5f), y + high * 0.4f}, {x + 0.2f, y + high}}).Fill(0x5a2418, 0, 0.5f);
+    }
+    // Shade under the arch.
+    s.Move(-11, -2).Curve(-11, 1, -11, 4, -10.4f, 7).Curve(-9, 13, -3, 17.6f, 4, 15.6f).Curve(10, 13, 12, 6, 12, -2);
+    s.Stroke(1.8f, 0x6a2c20);
     s.Free();
 }
 
@@ -199,70 +208,19 @@ void MarketGate(Sketch& s, Dice&)
         s.Box(x - 0.05f, y - 1.4f, 0.1f, 0.8f).Fill(0xffc848, 0.6f);
     }
 }
-
-void Carousel(Sketch& s, Dice&)
-{
-    s.Box(-8, 0, 16, 1).Rise(0xb04a6a, 0xffa0b8);
-    s.Box(-2.4f, 1, 4.8f, 6.4f).Fill(0xffd890, 1.1f);
-    const std::uint32_t coats[] = {0xffffff, 0xffd0a0, 0xb0d8ff, 0xffb0c8, 0xd8c0ff};
-    for (int i = 0; i < 6; ++i) {
-        const float x = -6.6f + i * 2.64f, y = 2.3f + 0.8f * (i % 2);
-        s.Box(x - 0.07f, 1, 0.14f, 6.6f).Fill(0xffe080, 0.6f);
-        s.Oval(x, y, 1, 0.5f).Fill(coats[i % 5], 0.35f);
-        s.Shape({{x + 0.6f, y}, {x + 1.5f, y + 1.3f}, {x + 1.1f, y + 1.6f}, {x + 0.2f, y + 0.3f}})
-            .Fill(coats[i % 5], 0.35f);
-        for (const float leg : {-0.7f, 0.6f})
-            s.Move(x + leg, y - 0.3f).Line(x + leg * 1.4f, y - 1.1f).Stroke(0.16f, coats[i % 5], 0.35f);
-    }
-    for (int i = 0; i < 10; ++i)
-        s.Shape({{-9 + i * 1.8f, 7.2f},
-                 {-7.2f + i * 1.8f, 7.2f},
-                 {-0.1f + (i - 4) * 0.05f, 12.4f},
-                 {-0.1f + (i - 5) * 0.05f, 12.4f}})
-            .Fill(i % 2 ? 0xfff4e4 : 0xf0506a, 0.4f);
-    for (int i = 0; i < 10; ++i) {
-        s.Oval(-8.1f + i * 1.8f, 7.1f, 0.9f, 0.7f).Fill(i % 2 ? 0xf0506a : 0xfff4e4, 0.4f);
-        s.Oval(-8.1f + i * 1.8f, 7.3f, 0.2f, 0.2f).Fill(0xfff0b0, 3);
-    }
-    s.Oval(0, 12.8f, 0.6f, 0.6f).Fill(0xffd060, 1);
-}
-
-void Coaster(Sketch& s, Dice&)
-{
-    const auto height = [](float x) { return 15 + 11 * std::sin(x * 0.105f) + 5 * std::sin(x * 0.23f + 1); };
-    for (float x = -44; x <= 44; x += 4) {
-        s.Box(x - 0.18f, 0, 0.36f, height(x)).Fill(0xf4f0ff, 0.08f);
-        for (float y = 1; y < height(x) - 4; y += 5)
-            s.Move(x, y).Line(x + 4, y + 4).Stroke(0.14f, 0xd8d0f0, 0.05f);
-    }
-    for (const float lift : {0.0f, 0.9f}) {
-        s.Move(-44, height(-44) + lift);
-        for (float x = -43; x <= 44; x += 1)
-            s.Line(x, height(x) + lift);
-        s.Stroke(0.5f, 0xff5a5a, 0.4f);
-    }
-    s.Oval(14, 11, 10, 10).Stroke(0.7f, 0x3ac0d8, 0.5f);
-    for (float x = -42; x <= 44; x += 3)
-        s.Oval(x, height(x) + 1.7f, 0.3f, 0.3f).Fill(0xffe8a0, 2.4f);
-    for (int car = 0; car < 5; ++car)
-        s.Oval(-14 + car * 2.5f, height(-14 + car * 2.5f) + 1.9f, 1.2f, 0.9f).Fill(car ? 0xffc53d : 0xff7a59, 0.3f);
-}
 }
 
 const ThingKinds& Wonders()
 {
     static const ThingKinds kinds = {
-        {"isle", {-17, 17, 9, 25, SkyIsle}},
         {"crystal", {-3.4f, 3.4f, 4.2f, 0.1f, Crystal}},
-        {"mushroom", {-2.9f, 2.9f, 6.2f, 0, Mushroom}},
-        {"planet", {-22, 22, 10.4f, 10.4f, Planet}},
+        {"planet", {-22, 22, 11, 11, Planet}},
+        {"glassdome", {-30.5f, 30.5f, 33, 0, GlassDome}},
         {"lollipop", {-2, 2, 7.4f, 0, Lollipop}},
         {"candycane", {-0.5f, 2.7f, 5.6f, 0.4f, CandyCane}},
         {"rocket", {-4.6f, 4.6f, 23.2f, 0.1f, Rocket}},
         {"rockarch", {-24, 24, 27, 2, RockArch}},
         {"marketgate", {-10.8f, 10.8f, 11.4f, 0, MarketGate}},
-        {"carousel", {-9.2f, 9.2f, 13.6f, 0, Carousel}},
-        {"coaster", {-45, 45, 34, 0, Coaster}},
     };
     return kinds;
 }

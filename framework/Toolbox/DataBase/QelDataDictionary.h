@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "kit/References.h"
-#include "kit/Settings.h"
 
 namespace Qel {
 

@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-namespace Qel {
+namespace Extra_Function {
 
 // A list as a stack; an empty one gives the zero of its kind.
 class Function

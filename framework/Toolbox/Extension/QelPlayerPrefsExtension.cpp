@@ -3,13 +3,13 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "kit/Settings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 
 namespace Qel {
 
 namespace {
 
-Kit::Settings& Prefs()
+QelSettingHelper& Prefs()
 {
     return *QelGameEntryBase::Setting;
 }

@@ -31,14 +31,6 @@ struct QelAsyncImageDownload::Job
     }
 };
 
-QelAsyncImageDownload& QelAsyncImageDownload::Instance()
-{
-    static Ref<QelAsyncImageDownload> instance;
-    if (!instance)
-        instance = Node::Create("AsyncImageLoad")->Add<QelAsyncImageDownload>();
-    return *instance;
-}
-
 void QelAsyncImageDownload::SetAsyncImage(Text address, Image* image)
 {
     for (const auto& [other, job] : mJobs)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Image.h"
+#include "framework/Factory/QelSceneSingleton.h"
 
 #include <map>
 
@@ -10,12 +11,13 @@ namespace Qel {
 // server comes by the QelResourceLoaderComponent.
 //
 //     QelAsyncImageDownload::Instance().SetAsyncImage(friend.pictureUrl, mHead);
-class QelAsyncImageDownload : public Engine::Component
+class QelAsyncImageDownload : public QelSceneSingleton<QelAsyncImageDownload>
 {
 public:
     using Text = const std::string&;
 
-    static QelAsyncImageDownload& Instance(); // made when it is first asked for
+    static constexpr const char* NodeName = "AsyncImageLoad";
+    static QelAsyncImageDownload& GetInstance() { return Instance(); }
 
     Engine::SpritePtr placeholder; // while a picture is on its way, and after a failure; a plain panel unless set
     Engine::SpritePtr sprite;      // what came last

@@ -44,6 +44,8 @@ void QelDownloadService::Tell(CallBackStatus status, const Kit::Download& downlo
                        download.serialId, download.path, download.address, download.message);
     place->second.CurrentLength = download.currentLength;
     place->second.TotalLength = download.totalLength;
+    if (status == CallBackStatus::CALL_SUCCESS)
+        QelDebug::LogD("DownloadSuccess=" + download.address);
     const DownloadData data = place->second;
     if (status == CallBackStatus::CALL_SUCCESS || status == CallBackStatus::CALL_FALIED)
         mDictionary.erase(place);

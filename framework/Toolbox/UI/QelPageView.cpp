@@ -17,19 +17,25 @@ constexpr float SecondsPerPage = 0.3f;
 constexpr float Swipe[] = {13, 49.8f, 93.1f, 67.1f, 93.1f, 86.6f, 101.7f, 108.2f, 49.8f, 30.3f};
 constexpr float SwipeWidth = 720;
 
-static int Looped(int index, int count)
+int QelPageView::LoopIndex(int idx, int total)
 {
-    return (index % count + count) % count;
+    return total == 0 ? idx : (idx % total + total) % total;
+}
+
+int QelPageView::LoopDiff(int center, int target, int total)
+{
+    const int way = target - center, other = way < 0 ? way + total : way - total;
+    return std::abs(way) < std::abs(other) ? way : other;
 }
 
 Node* QelPageView::ItemAt(int slot) const
 {
-    return m_Items.empty() ? nullptr : m_Items[std::size_t(Looped(mLeftPageId + slot, SlotCount()))].Get();
+    return m_Items.empty() ? nullptr : m_Items[std::size_t(LoopPageId(mLeftPageId + slot))].Get();
 }
 
 int QelPageView::PageAt(int slot) const
 {
-    return Looped(mLeftPageIndex + slot, TotalPageNum);
+    return LoopPageIndex(mLeftPageIndex + slot);
 }
 
 // --- Life
@@ -78,8 +84,8 @@ void QelPageView::MoveItem(float way)
 void QelPageView::GoRound(int steps)
 {
     mLeftX += mRectWidth * float(steps);
-    mLeftPageId = Looped(mLeftPageId + steps, SlotCount());
-    mLeftPageIndex = Looped(mLeftPageIndex + steps, TotalPageNum);
+    mLeftPageId = LoopPageId(mLeftPageId + steps);
+    mLeftPageIndex = LoopPageIndex(mLeftPageIndex + steps);
     mCenterSlot -= steps;
     Render(steps > 0 ? SlotCount() - 1 : 0);
 }

@@ -33,6 +33,17 @@ public:
     Engine::Node* CenterItem() const { return ItemAt(mCenterSlot); }
     bool AutoMoving() const { return mGlide.IsRunning() || mTurn.IsRunning(); }
 
+    // Which of the nodes that is, and the leftmost one with its page.
+    int CenterPageId() const { return LoopPageId(mLeftPageId + mCenterSlot); }
+    int LeftPageId() const { return mLeftPageId; }
+    int LeftPageIndex() const { return mLeftPageIndex; }
+
+    // Numbers that go round: of nodes, of pages, of anything.
+    int LoopPageId(int pageId) const { return LoopIndex(pageId, SlotCount()); }
+    int LoopPageIndex(int pageIndex) const { return LoopIndex(pageIndex, TotalPageNum); }
+    static int LoopIndex(int idx, int total);
+    static int LoopDiff(int center, int target, int total); // the shorter way from one to another, back is negative
+
     void OnUpPage() { TurnPage(-1); }  // to the next page
     void OnDownPage() { TurnPage(1); } // and back
     // Moves the pages sideways.

@@ -40,7 +40,7 @@ void QelPageView_Ex::OnEndDrag(const Engine::PointerEvent&)
         return;
     startTime = 0;
     stopMove = false;
-    const int page = AimedAt();
+    const int page = GetIndex();
     if (page >= mChildCount)
         return Engine::LogWarning(
             Engine::Format("由于目标页码和子预制数量不匹配，不做操作：{0}---子预制数量：{1}", page, mChildCount));

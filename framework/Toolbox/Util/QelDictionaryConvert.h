@@ -131,6 +131,16 @@ public:
             values.push_back(entry.second);
         return values;
     }
+    template <class K, class V>
+    static std::vector<K> getKeysList(const Map<K, V>& d)
+    {
+        return getKeys(d);
+    }
+    template <class K, class V>
+    static std::vector<V> getValuesList(const Map<K, V>& d)
+    {
+        return getValues(d);
+    }
     // A map of its own with the same entries.
     template <class K, class V>
     static Map<K, V> copy(const Map<K, V>& d)

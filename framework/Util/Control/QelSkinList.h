@@ -28,4 +28,7 @@ protected:
     int mIndex = -1;
 };
 
+// Where the figure is an icon, it goes by this name.
+using QelSpineList = QelSkinList;
+
 }

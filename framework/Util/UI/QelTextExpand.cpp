@@ -111,17 +111,17 @@ void QelTextExpand::SetGradientColors(Stream& stream, std::size_t i, std::size_t
 void QelTextExpand::Space(Stream& stream) const
 {
     for (std::size_t i = 0; i < stream.size(); ++i) {
-        const int character = int(i / VerticesPerCharacter), line = LineOf(character);
+        const int character = int(i / VerticesPerCharacter), line = GetCharInLineIndex(character);
         if (line >= 0)
             stream[i].position +=
                 Vec2{wordSpace * float(character - CharactersOf(line).first), lineSpace * float(line)};
     }
 }
 
-int QelTextExpand::LineOf(int character) const
+int QelTextExpand::GetCharInLineIndex(int charIndex) const
 {
     int line = int(text->Lines().size()) - 1;
-    while (line >= 0 && text->Lines()[std::size_t(line)].first > character)
+    while (line >= 0 && text->Lines()[std::size_t(line)].first > charIndex)
         --line;
     return line;
 }
@@ -153,6 +153,24 @@ void QelTextExpand::UnderlineRange(Stream& stream, int from, int to) const
     }
 }
 
+float QelTextExpand::GetLineBottomY(int lineIndex) const
+{
+    const Engine::TextLine& line = text->Lines()[std::size_t(lineIndex)];
+    return line.top - line.height * (lineAlignToMiddle ? 0.5f : 1) - lineOffset +
+           (useAlign ? lineSpace * float(lineIndex) : 0);
+}
+
+Vec2 QelTextExpand::GetCharCursorPos(int charIdx, float firstCharOff) const
+{
+    const Vec2 cursor = text->Characters()[std::size_t(charIdx)].cursor;
+    return useAlign ? cursor + Vec2{wordSpace * float(charIdx) - firstCharOff, 0} : cursor;
+}
+
+Vec2 QelTextExpand::GetUnderlineCharUV() const
+{
+    return text->GlyphPart('*').Center();
+}
+
 void QelTextExpand::AddUnderline(Stream& stream, int line, int from, int to) const
 {
     const auto& characters = text->Characters();
@@ -160,17 +178,12 @@ void QelTextExpand::AddUnderline(Stream& stream, int line, int from, int to) con
         --to;
     if (to < from)
         return;
-    const auto cursor = [&](int character) {
-        return characters[std::size_t(character)].cursor.x +
-               (useAlign ? wordSpace * float(character - CharactersOf(line).first) : 0);
-    };
-    const Engine::TextLine& place = text->Lines()[std::size_t(line)];
-    const float base = place.top - place.height * (lineAlignToMiddle ? 0.5f : 1) - lineOffset +
-                       (useAlign ? lineSpace * float(line) : 0);
-    const float x0 = cursor(from), x1 = cursor(to) + characters[std::size_t(to)].advance;
-    const float top = base + (lineHeightJustify ? lineHeight / 2 : 0), bottom = top - lineHeight;
+    const float firstCharOff = wordSpace * float(CharactersOf(line).first);
+    const float x0 = GetCharCursorPos(from, firstCharOff).x;
+    const float x1 = GetCharCursorPos(to, firstCharOff).x + characters[std::size_t(to)].advance;
+    const float top = GetLineBottomY(line) + (lineHeightJustify ? lineHeight / 2 : 0), bottom = top - lineHeight;
 
-    const Vec2 uv = text->GlyphPart('*').Center();
+    const Vec2 uv = GetUnderlineCharUV();
     const std::uint32_t color = Engine::Packed(lineColor);
     for (const Vec2 corner :
          {Vec2{x0, top}, Vec2{x1, top}, Vec2{x1, bottom}, Vec2{x1, bottom}, Vec2{x0, bottom}, Vec2{x0, top}})

@@ -42,6 +42,11 @@ public:
     // For effects that go further: gives each corner of a character one of the four colours, clockwise from the upper
     // left 1, 2, 4 and 3. The character begins at vertex i, j is one of its six.
     void SetGradientColors(std::vector<Engine::MeshVertex>& stream, std::size_t i, std::size_t j) const;
+    int GetCharInLineIndex(int charIndex) const; // the line that a character is in, -1 for none
+    float GetLineBottomY(int lineIndex) const;   // where its underline runs
+    // Where a character begins; `firstCharOff` is the spacing that all characters before its line add up to.
+    Engine::Vec2 GetCharCursorPos(int charIdx, float firstCharOff) const;
+    Engine::Vec2 GetUnderlineCharUV() const; // a spot of the letters' picture that is filled
 
     void OnEnabled() override;
     void Modify(std::vector<Engine::MeshVertex>& stream) override;
@@ -79,7 +84,6 @@ private:
     void Underline(Stream& stream) const;
     void UnderlineRange(Stream& stream, int from, int to) const;
     void AddUnderline(Stream& stream, int line, int from, int to) const;
-    int LineOf(int character) const;
     std::pair<int, int> CharactersOf(int line) const; // the first, and the one after the last
 
     Engine::Text* text = nullptr;

@@ -28,6 +28,10 @@ public:
     using MaterialCallback = Engine::Delegate<void(const Engine::MaterialPtr&)>;
     using TextureCallback = Engine::Delegate<void(const std::shared_ptr<Engine::Texture>&)>;
     static void ReplaceMaterial(Engine::Graphic* renderer, Text materialPath);
+    static void ReplaceMaterial(Text materialPath, MaterialCallback onSucceed)
+    {
+        OutputMaterial(materialPath, std::move(onSucceed));
+    }
     static void OutputMaterial(Text materialPath, MaterialCallback callBack, bool isOther = false);
     static void OutputTexture(Text textureName, TextureCallback callBack);
     // Everything that is painted with the material changes.

@@ -144,3 +144,12 @@ TEST(FontTest, HasTheLettersOfAllLanguages)
 }
 
 }
+
+TEST(FontTest, WideOutlinesFillTheLetter)
+{
+    for (const char32_t code : {U'o', U'0', U'口'}) {
+        const Coverage letter = Font::Instance().Draw(Font::Instance().Find(code), 28, 16);
+        const int middle = letter.height / 2 * letter.width + letter.width / 2;
+        EXPECT_EQ(letter.pixels.at(std::size_t(middle)), 255) << int(code);
+    }
+}

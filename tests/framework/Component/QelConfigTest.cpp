@@ -5,10 +5,10 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Component/QelRemoteConfigBase.h"
-#include "framework/Util/QelLocalizationJsonHelper.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Platform/PlatformComponentBase.h"
 #include "framework/Procedure/QelCheckVersionBase.h"
+#include "framework/Util/QelLocalizationJsonHelper.h"
 #include "kit/Frame.h"
 #include "kit/Localization.h"
 #include "tests/framework/FileServer.h"
@@ -93,6 +93,13 @@ TEST_F(QelConfigTest, NamesVersionsInThreeParts)
         EXPECT_EQ(check.GetConfigVersionName(), name);
         EXPECT_EQ(check.GetResourceVersionName(), name + "_37");
     }
+}
+
+TEST_F(QelConfigTest, OfAPhoneThatIsListedTwiceTheLastEntryCounts)
+{
+    const Value phones = ParseJson(R"([{"gaid":"A","n":1},{"gaid":"B"},"A",{"gaid":"A","n":3}])");
+    EXPECT_EQ(QelCheckVersionBase::ContainsGaid(phones, "A")["n"].ToInt(), 3);
+    EXPECT_TRUE(QelCheckVersionBase::ContainsGaid(phones, "C").IsNone());
 }
 
 TEST_F(QelConfigTest, TheDocumentReachesListedPhones)
@@ -193,9 +200,11 @@ TEST_F(QelConfigTest, ALanguageReplacesTheOtherOnlyWhenItCanBeRead)
         QelGameEntryBase::SetLanguage(language); // faster than the events come
     }
     EXPECT_EQ(localization->GetString("Key"), "Hallo");
+    localization->RemoveAllTexts(); // as they are read when the game starts
+    localization->Read("Assets/GameMain/CResources/Localization/Basque/Dictionaries/Default.json");
     Kit::Frame::Run(0.01f);
     Kit::Frame::Run(0.01f);
-    EXPECT_EQ(changes, 2);
+    EXPECT_EQ(changes, 2) << "one for each language that could be read";
 }
 
 }

@@ -34,7 +34,7 @@ TEST_F(DataTableExtensionTest, NamesOfTables)
 
     Kit::Tables tables;
     for (const auto& [name, isKnown] :
-         {std::pair("HatInfo", true), {"HatInfo_B", true}, {"", false}, {"Hat_Info_B", false}, {"NobodyInfo", false}})
+         {std::pair("HatInfo", true), {"HatInfo_B", true}, {"", false}, {"HatInfo_B_C", false}, {"NobodyInfo", false}})
         EXPECT_EQ(DataTableExtension::LoadDataTable(&tables, name, "anywhere.txt"), isKnown) << name;
     EXPECT_FALSE(DataTableExtension::LoadDataTable(&tables, "HatInfo", "anywhere.txt", {}, "Events"));
     EXPECT_EQ(tables.Count(), 2);

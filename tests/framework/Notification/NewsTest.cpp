@@ -63,6 +63,23 @@ TEST_F(NewsTest, IsHeardByWhoeverCanBeSeen)
     EXPECT_EQ(form->heard, 3);
 }
 
+TEST_F(NewsTest, AHandlerIsThereOnceOrNotAtAll)
+{
+    struct Reader : Engine::Object
+    {
+        int heard = 0;
+        void OnEvent(Engine::Object*, QelEventArgs&) { ++heard; }
+    } reader;
+    const QelNotification::Handler handler(&reader, &Reader::OnEvent);
+    QelNotification::AddNotification(9, handler);
+    QelNotification::SubscribeNotification(9, handler);
+    QelNotification::PushNow(nullptr, 9, "Once");
+    QelNotification::RemoveNotification(9, handler);
+    QelNotification::UnsubscribeNotification(9, handler);
+    QelNotification::PushNow(nullptr, 9, "Never");
+    EXPECT_EQ(reader.heard, 1);
+}
+
 TEST_F(NewsTest, WhatIsGoneArrivesAsNone)
 {
     constexpr News<Engine::Node*> moved{8, "Moved"};

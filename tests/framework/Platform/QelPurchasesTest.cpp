@@ -160,7 +160,7 @@ TEST_F(QelPurchasesTest, TheNextPurchaseMayBeginInsideTheAnswer)
 TEST_F(QelPurchasesTest, APurchaseOutlivesACrashWhileItIsHandedOver)
 {
     const auto onDisk = [] {
-        Kit::Settings settings;
+        QelSettingHelper settings;
         settings.Load();
         return std::to_string(settings.GetInt("Gold")) + " " + settings.GetString("QelPurchasesKey");
     };

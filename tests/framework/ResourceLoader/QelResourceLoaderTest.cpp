@@ -333,8 +333,13 @@ TEST_F(QelResourceLoaderTest, AClosedFormGivesBackItsOwnPicturesOnly)
     EXPECT_EQ(mLoader->CacheDatas().At(Url(2))->ResourceCount(), 1);
 
     mLoader->UnspawnAllCacheData();
-    mLoader->UnspawnCacheData("PhotoForm");
     EXPECT_TRUE(mLoader->CacheDatas().IsEmpty());
+    for (const int picture : {3, 4}) // they take the records over
+        mLoader->LoadImage("Later", Make(), Url(picture));
+    Wait();
+    mLoader->UnspawnCacheData("PhotoForm");
+    for (const int picture : {3, 4})
+        EXPECT_EQ(mLoader->CacheDatas().At(Url(picture))->ResourceCount(), 1);
 }
 
 TEST_F(QelResourceLoaderTest, ForgetsTheOldestUnshownFilesBeyondTheCapacity)

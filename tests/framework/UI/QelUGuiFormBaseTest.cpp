@@ -83,6 +83,12 @@ TEST_F(QelUGuiFormBaseTest, TranslatesItsTextsWheneverTheLanguageChanges)
     SetLanguage(Kit::Language::German);
     Kit::Frame::Run(0.1f);
     EXPECT_EQ(text(0) + ", " + text(1), "Regal, noch 5");
+
+    form->GetNode()->ChildAt(0)->Get<Text>()->SetText("?");
+    form->Localization();
+    EXPECT_EQ(text(0), "?") << "the language is the same";
+    form->ReLocalization();
+    EXPECT_EQ(text(0), "Regal");
 }
 
 TEST_F(QelUGuiFormBaseTest, UnlocksAndClosesAlsoWhileItIsHidden)
@@ -122,6 +128,12 @@ TEST_F(QelUGuiFormBaseTest, FadesAndComesBackWhole)
     EXPECT_TRUE(form->IsOpen());
     EXPECT_EQ(form->GetNode()->Get<CanvasGroup>()->Alpha(), 1);
     EXPECT_FALSE(form->IsLock() || form->IsLeave());
+    form->Close(false);
+    form->Delay(0.6f, [&late] { ++late; });
+    forms->Close(form); // somebody is faster
+    Kit::Frame::Run(0.01f);
+    forms->Open(path, "Second");
     Kit::Frame::RunFor(1);
     EXPECT_EQ(late, 0) << "a delay ends with its opening";
+    EXPECT_EQ(form->GetNode()->Get<CanvasGroup>()->Alpha(), 1) << "and so does the fading";
 }

@@ -96,6 +96,7 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
                            "dolphin",
                            "sails",
                            "wheel z=40 up=12",
+                           "coaster z=62",
                            "fish",
                            "turtle",
                            "skylantern",

@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/UpdateResourceEventArgs.h"
@@ -12,7 +13,6 @@
 #include "game/Modules/UI/Common/Service/QelReviewService.h"
 #include "game/Modules/UI/Common/View/QelClipAnimation.h"
 #include "kit/Localization.h"
-#include "kit/Settings.h"
 
 #include <cmath>
 

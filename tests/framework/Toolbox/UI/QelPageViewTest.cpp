@@ -118,3 +118,10 @@ TEST_F(QelPageViewTest, StaysWhereThereIsNothingToTurn)
         EXPECT_EQ(view->CenterItem()->LocalPosition().x, 0);
     }
 }
+
+TEST_F(QelPageViewTest, KnowsTheShorterWayRound)
+{
+    const int ways[][3] = {{0, 1, 1}, {3, 0, 1}, {0, 3, -1}, {0, 2, -2}, {2, 2, 0}};
+    for (const auto& [from, to, way] : ways)
+        EXPECT_EQ(Qel::QelPageView::LoopDiff(from, to, 4), way) << from << " to " << to;
+}

@@ -17,22 +17,22 @@ bool IsPoints(const QelRewardData& reward)
 
 }
 
-std::vector<QelRewardData> QelAdActivityData::Rewards() const
+QelRewardDataList QelAdActivityData::Rewards() const
 {
     const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(mInfo->RewardInfoId);
-    return reward ? reward->mRewardList : std::vector<QelRewardData>();
+    return reward ? reward->mRewardList : QelRewardDataList();
 }
 
-std::vector<QelRewardData> QelAdActivityData::Things() const
+QelRewardDataList QelAdActivityData::Things() const
 {
-    std::vector<QelRewardData> things = Rewards();
+    QelRewardDataList things = Rewards();
     std::erase_if(things, IsPoints);
     return things;
 }
 
 int QelAdActivityData::Score() const
 {
-    const std::vector<QelRewardData> rewards = Rewards();
+    const QelRewardDataList rewards = Rewards();
     const auto points = std::ranges::find_if(rewards, IsPoints);
     return points == rewards.end() ? 0 : points->count;
 }

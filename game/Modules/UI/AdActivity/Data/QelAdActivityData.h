@@ -16,8 +16,8 @@ public:
     const QelAdActivityInfo& Info() const { return *mInfo; }
     bool IsPrize() const { return mInfo->AdNum <= 0; }
 
-    std::vector<QelRewardData> Rewards() const; // with the points
-    std::vector<QelRewardData> Things() const;  // without
+    QelRewardDataList Rewards() const; // with the points
+    QelRewardDataList Things() const;  // without
     int Score() const;
 
 private:

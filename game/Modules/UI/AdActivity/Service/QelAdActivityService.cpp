@@ -89,9 +89,9 @@ std::optional<QelAdActivityData> QelAdActivityService::AdActivityDataPrize() con
     return prize;
 }
 
-std::vector<QelRewardData> QelAdActivityService::RewardsLeft() const
+QelRewardDataList QelAdActivityService::RewardsLeft() const
 {
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     for (const QelAdActivityData& step : AdActivityDatas())
         rewards = QelCommonService::MergeRewardRun(rewards, step.Things());
     const std::optional<QelAdActivityData> prize = AdActivityDataPrize();
@@ -115,9 +115,24 @@ void QelAdActivityService::InitData()
 {
     if (mStorage.IsNew())
         mStorage.Set({.ActivityStartTime = QelTimeUtils::CurrentTimeMillis()});
+    CheckClock();
     CheckActivityData();
     CheckActivityEnd();
     ShowRedPoint();
+}
+
+// Whoever puts the clock back to before its beginning doesn't make a ladder stand longer.
+void QelAdActivityService::CheckClock()
+{
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    if (now >= std::max(mStorage->ActivityStartTime, mStorage->ActivityCurrStartTime))
+        return;
+    mStorage.Change([now](QelAdActivityStorageData& ladder) {
+        ladder.ActivityStartTime = std::min(ladder.ActivityStartTime, now);
+        ladder.ActivityEndTimer = std::min(ladder.ActivityEndTimer, now);
+        ladder.ActivityNextStarTimer =
+            std::min(ladder.ActivityNextStarTimer, now + Figure("AdActivity_CD") * OfferWindow::Hour);
+    });
 }
 
 bool QelAdActivityService::CheckActivityOpen() const
@@ -148,7 +163,7 @@ bool QelAdActivityService::CheckActivityData()
 
 void QelAdActivityService::ResetData()
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     const OfferWindow window = OfferWindow::FromNow(Figure("AdActivity_Sustain"));
     QelGameEntryBase::Setting->SetInt(mVideosKey, 0);
     mStorage.Set({.ActivityStartTime = mStorage->ActivityStartTime,
@@ -223,7 +238,7 @@ bool QelAdActivityService::CanClaimPrize() const
 void QelAdActivityService::ClaimPrizeReward()
 {
     if (CanClaimPrize()) {
-        const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         mStorage.Change([](QelAdActivityStorageData& ladder) { ladder.isClaimPrize = ladder.ActivityOver = true; });
         const std::int64_t time = QelTimeUtils::CurrentTimeMillis() - mStorage->ActivityCurrStartTime;
         QelAnalyticsService::Instance().SendContinuousAd_Over(double(time / 1000));
@@ -265,7 +280,7 @@ bool QelAdActivityService::Sells(int shopId) const
 // The store may answer when nothing is left any more; who has paid gets the prize in any case.
 void QelAdActivityService::OnSold(QelShopData&)
 {
-    std::vector<QelRewardData> rewards = RewardsLeft();
+    QelRewardDataList rewards = RewardsLeft();
     const std::optional<QelAdActivityData> prize = AdActivityDataPrize();
     if (rewards.empty() && prize)
         rewards = prize->Things();

@@ -28,7 +28,7 @@ public:
     const QelAdActivityStorageData& AdActivityStorageData() const { return *mStorage; }
     std::vector<QelAdActivityData> AdActivityDatas() const; // steps that are left, the next one in front
     std::optional<QelAdActivityData> AdActivityDataPrize() const;
-    std::vector<QelRewardData> RewardsLeft() const; // what is still to be had, each thing once
+    QelRewardDataList RewardsLeft() const; // what is still to be had, each thing once
     bool IsNext(const QelAdActivityData& step) const;
     int AdPlayCount() const;
 
@@ -50,6 +50,7 @@ public:
     void InitData() override;
 
 private:
+    void CheckClock();
     bool CheckActivityOpen() const;
     void OnVideo(const QelAdActivityData& step);
     void OnClimbed();

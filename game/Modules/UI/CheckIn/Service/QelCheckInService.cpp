@@ -42,7 +42,7 @@ bool QelCheckInService::IsNewWeek() const
     return mCheckInData->ReceiveTime == 0 && mCheckInData->SignDay == 1 && mCheckInData->ReceiveDay == 0;
 }
 
-std::vector<QelRewardData> QelCheckInService::RewardOf(int day) const
+QelRewardDataList QelCheckInService::RewardOf(int day) const
 {
     const QelDailyRewardInfo* row = QelGameEntryBase::DataTable->Find<QelDailyRewardInfo>(day);
     if (!row)
@@ -51,7 +51,7 @@ std::vector<QelRewardData> QelCheckInService::RewardOf(int day) const
     const int special = week < row->SpecialRewards.size() ? row->SpecialRewards[week] : 0;
     const QelRewardSerializeData* reward =
         QelCommonService::Instance().RewardSerializeData(special > 0 ? special : row->Rewards);
-    return reward ? reward->mRewardList : std::vector<QelRewardData>();
+    return reward ? reward->mRewardList : QelRewardDataList();
 }
 
 // --- Taking it
@@ -69,11 +69,11 @@ void QelCheckInService::Take(int times)
     if (!HasReward())
         return;
     const int day = mCheckInData->SignDay;
-    std::vector<QelRewardData> rewards = RewardOf(day);
+    QelRewardDataList rewards = RewardOf(day);
     for (QelRewardData& reward : rewards)
         reward.count *= reward.id > 0 ? 1 : times; // a family or a photograph comes once
 
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     mCheckInData.Change([](QelCheckInData& data) {
         data.ReceiveDay = data.SignDay;
         data.ReceiveTime = QelTimeUtils::CurrentTimeMillis();

@@ -29,7 +29,7 @@ public:
     bool HasReward() const { return mCheckInData->ReceiveDay < mCheckInData->SignDay; }
     bool IsTaken(int day) const { return mCheckInData->ReceiveDay >= day; }
     bool IsNewWeek() const; // nothing was taken of the seven
-    std::vector<QelRewardData> RewardOf(int day) const;
+    QelRewardDataList RewardOf(int day) const;
 
     void Receive() { Take(1); }
     // Twice as much for a video, if the reward of the day on which it began is still there when it ends.

@@ -25,7 +25,7 @@ void QelCheckInCell::SetData(int day)
     mText_Day->SetKey("Sign7Day.Day.Title", day);
     mTrans_CurDay->SetActive(checkIn.CheckInData().SignDay == day);
     mTrans_AlreadySign->SetActive(checkIn.IsTaken(day));
-    const std::vector<QelRewardData> rewards = checkIn.RewardOf(day);
+    const QelRewardDataList rewards = checkIn.RewardOf(day);
     mRewards.Show(rewards, GetNode()->Name());
     FitRewards(int(rewards.size()));
 }

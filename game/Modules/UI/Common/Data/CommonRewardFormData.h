@@ -8,7 +8,7 @@ namespace Lumara {
 // What the reward form shows. It shows only: whoever opens it gives the rewards to the player.
 struct CommonRewardFormData
 {
-    std::vector<QelRewardData> RewardList;
+    QelRewardDataList RewardList;
     Engine::Action CallBack; // when the form closes
     UIFormId SourceForm{};
 };

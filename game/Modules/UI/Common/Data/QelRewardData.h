@@ -34,6 +34,9 @@ public:
     }
 };
 
+// A whole reward or price, as tables and remote texts list it.
+using QelRewardDataList = std::vector<QelRewardData>;
+
 // As records that come from elsewhere hold it.
 using TempRewardData = QelRewardData;
 

@@ -1,9 +1,9 @@
 #include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Model/DataTable/QelCommonRewardInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "kit/Settings.h"
 
 namespace Lumara {
 
@@ -25,7 +25,7 @@ QelRewardSerializeData::QelRewardSerializeData(std::string_view json)
 
 void QelRewardSerializeData::AddReward(UIFormId formId, int mul) const
 {
-    const Kit::Settings::Step step(*Qel::QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting);
     for (const QelRewardData& reward : mRewardList)
         reward.Add(formId, mul);
 }

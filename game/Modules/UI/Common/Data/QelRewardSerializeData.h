@@ -15,9 +15,9 @@ public:
     explicit QelRewardSerializeData(const QelCommonRewardInfo& row);
     explicit QelRewardSerializeData(std::string_view json);
 
-    const QelCommonRewardInfo* mInfo = nullptr;           // the row it comes from, if any
-    std::vector<QelRewardData> mRewardList;               // all items
-    std::vector<std::vector<QelRewardData>> mRewardLists; // those of each column of the row that isn't empty
+    const QelCommonRewardInfo* mInfo = nullptr;  // the row it comes from, if any
+    QelRewardDataList mRewardList;               // all items
+    std::vector<QelRewardDataList> mRewardLists; // those of each column of the row that isn't empty
 
     // Gives everything to the player, `mul` times, and stores it in one piece.
     void AddReward(UIFormId formId, int mul = 1) const;

@@ -2,9 +2,9 @@
 
 #include "engine/base/Numbers.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
-#include "kit/Settings.h"
 
 using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;

@@ -3,6 +3,7 @@
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
@@ -13,7 +14,6 @@
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 using Qel::AdsType;

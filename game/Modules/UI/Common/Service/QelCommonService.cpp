@@ -150,24 +150,23 @@ const QelRewardSerializeData* QelCommonService::RewardSerializeData(int commonRe
     return row ? &mCommonRewardData.try_emplace(commonRewardId, *row).first->second : nullptr;
 }
 
-std::vector<QelRewardData> QelCommonService::ToRewardDara(std::string_view json)
+QelRewardDataList QelCommonService::ToRewardDara(std::string_view json)
 {
     if (json.empty()) {
         QelDebug::LogD("Reward Data NULL", "FFCC00");
         return {};
     }
     try {
-        return Engine::FromJson<std::vector<QelRewardData>>(json);
+        return Engine::FromJson<QelRewardDataList>(json);
     } catch (const Engine::JsonError& error) {
         QelDebug::Error(QelDebug::GetMessage("This reward can't be read: {0} ({1})", json, error.what()));
         return {};
     }
 }
 
-std::vector<QelRewardData> QelCommonService::MergeRewardRun(const std::vector<QelRewardData>& first,
-                                                            const std::vector<QelRewardData>& second)
+QelRewardDataList QelCommonService::MergeRewardRun(const QelRewardDataList& first, const QelRewardDataList& second)
 {
-    std::vector<QelRewardData> merged;
+    QelRewardDataList merged;
     for (const auto* list : {&first, &second}) {
         for (const QelRewardData& item : *list) {
             const auto same = std::find_if(merged.begin(), merged.end(), [&](const QelRewardData& other) {

@@ -46,10 +46,9 @@ public:
     const QelRewardSerializeData* RewardSerializeData(int commonRewardId);
 
     // The items of a reward as tables write it: [{"pid":20005,"count":100,"Id":0}]. None for a text that is none.
-    static std::vector<QelRewardData> ToRewardDara(std::string_view json);
+    static QelRewardDataList ToRewardDara(std::string_view json);
     // Both together, each thing once.
-    static std::vector<QelRewardData> MergeRewardRun(const std::vector<QelRewardData>& first,
-                                                     const std::vector<QelRewardData>& second);
+    static QelRewardDataList MergeRewardRun(const QelRewardDataList& first, const QelRewardDataList& second);
 
     // Conditions in tables and remote texts: mAssemblyTypeResolver.Evaluate("QelCond.Gold > 99"). They know the figures
     // of QelCond and nothing else.

@@ -16,9 +16,14 @@ const Engine::RegisteredComponent<QelCommonTimeManager> sRegistered("QelCommonTi
 
 void QelCommonTimeManager::OnCreated()
 {
+    InitServer();
+    Ins = this;
+}
+
+void QelCommonTimeManager::InitServer()
+{
     CreatDayTimestamp();
     Engine::Timer::Every(1, {this, &QelCommonTimeManager::UpdateTime});
-    Ins = this;
 }
 
 void QelCommonTimeManager::AddActionList(const Engine::Action& action)

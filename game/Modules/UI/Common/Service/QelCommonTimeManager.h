@@ -34,6 +34,7 @@ private:
         Engine::Action Action;
     };
 
+    void InitServer(); // begins to count the seconds
     void CreatDayTimestamp();
     void UpdateTime();
 

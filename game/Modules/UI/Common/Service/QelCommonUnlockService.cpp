@@ -2,6 +2,7 @@
 
 #include "engine/layout/Template.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Model/QelModelBase.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
@@ -9,10 +10,11 @@
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
@@ -29,7 +31,7 @@ constexpr int HomeGuide = 1; // its row
 constexpr const char* HonestKey = "FunctionUnlockHasScreens";
 
 // How a feature may introduce itself.
-constexpr int NeverPops = 0, NotAtStart = 3;                              // UnlockType
+constexpr int NeverPops = 0, Offer = 2, NotAtStart = 3;                   // UnlockType
 constexpr int OnceADay = 1, OnceEver = 2, OnceARun = 3, ByItsOwnRule = 4; // PopRuleType
 
 const std::vector<QelFunctionUnlockInfo>& Rows()
@@ -48,7 +50,7 @@ bool HasScreen(const QelFunctionUnlockInfo& info)
 
 void QelCommonUnlockService::InitData()
 {
-    Kit::Settings& settings = *QelGameEntryBase::Setting;
+    Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     mFunctionUnLockList = settings.GetObject<decltype(mFunctionUnLockList)>(mFunctionUnlockStorageKey);
     if (settings.HasSetting(HonestKey))
         return;
@@ -107,7 +109,7 @@ std::vector<const QelFunctionUnlockInfo*>& QelCommonUnlockService::CheckPopUIFor
     for (const Info* info : FindCandidates()) {
         const auto isSameType = [info](const Info* other) { return other->UnlockType == info->UnlockType; };
         if (info->UnlockType == NeverPops || (info->UnlockType == NotAtStart && mIsInit) ||
-            std::ranges::any_of(TempOpenInfos, isSameType))
+            std::ranges::any_of(TempOpenInfos, isSameType) || (info->UnlockType == Offer && !TempOpenInfos.empty()))
             continue;
         TempOpenInfos.push_back(info);
         AddFunctionUnlockData(info->Id());
@@ -147,9 +149,29 @@ std::vector<const QelFunctionUnlockInfo*> QelCommonUnlockService::FindCandidates
     return chosen;
 }
 
+// The first evening belongs to playing, and nobody comes back for an offer. Later one a day is enough.
+bool QelCommonUnlockService::IsTimeForOffer() const
+{
+    if (mIsInit || QelPlayerService::Instance().GetLoginDays() == 0)
+        return false;
+    const std::int64_t pause = QelCommonService::Instance().GetIntCommonValue("Offer_Pause") * OfferWindow::Hour;
+    return std::ranges::none_of(mFunctionUnLockList, [&](const QelFunctionUnLockData& data) {
+        const Info* info = GetFunctionUnlockInfo(data.LockID);
+        return info && info->UnlockType == Offer && QelTimeUtils::GetTimeSpan(double(data.LastPopTime)) < double(pause);
+    });
+}
+
+void QelCommonUnlockService::NoteOffer(UIFormId formId)
+{
+    if (const Info* info = CheckFunctionUnLockByInfo(formId))
+        AddFunctionUnlockData(info->Id());
+}
+
 bool QelCommonUnlockService::CanPop(const Info& info) const
 {
     if (mIsInit && info.UIFormId == int(UIFormId::RateForm))
+        return false;
+    if (info.UnlockType == Offer && !IsTimeForOffer())
         return false;
     const Feature::Ask isDue = Features::Of(UIFormId(info.UIFormId)).isDue;
     return HasScreen(info) && CheckFunctionUnLock(info) && (!isDue || isDue()) && CheckPopRule(info);

@@ -38,7 +38,10 @@ public:
     // same list every time: the home page takes out what it has shown.
     std::vector<const Info*>& CheckPopUIForm();
     void TryPopUIForm(const Info& info);
-    bool MayIntroduce(UIFormId formId) const;     // as far as it is a matter of how often
+    bool MayIntroduce(UIFormId formId) const; // as far as it is a matter of how often
+    // Offers take turns, also those that show themselves elsewhere.
+    bool IsTimeForOffer() const;
+    void NoteOffer(UIFormId formId);
     bool TryPopNewMainGuide() const;              // the home page itself is still to be explained
     bool CheckPopUpList() const { return false; } // nothing ever keeps taps back
 

@@ -4,6 +4,7 @@
 #include "engine/base/Numbers.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/Control/QelImageListToAB.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
@@ -16,7 +17,6 @@
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
-#include "kit/Settings.h"
 
 #include <cmath>
 
@@ -443,7 +443,7 @@ void QelPlayerService::LevelUp()
 
     const bool isGM = QelGameEntryBase::QelConfig->IsGM();
     if (isGM && !QelGMService::Instance().IsB() && mUserData.mLevel >= mABChangelevel)
-        QelGMService::Instance().Set(QelGMData::BIndex, true);
+        QelGMService::Instance().SetCP(true);
 }
 
 void QelPlayerService::AddLevelUp(int count)

@@ -10,7 +10,7 @@ class QelReissueInterface
 public:
     virtual ~QelReissueInterface() = default;
 
-    virtual std::vector<QelRewardData> ReissueRewardData() = 0;
+    virtual QelRewardDataList ReissueRewardData() = 0;
 };
 
 }

@@ -1,7 +1,7 @@
 #include "game/Modules/UI/Common/Service/QelReviewService.h"
 
 #include "framework/Base/QelGameEntryBase.h"
-#include "kit/Settings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 
 using Qel::QelGameEntryBase;
 

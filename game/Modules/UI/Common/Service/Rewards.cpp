@@ -2,39 +2,77 @@
 
 #include "engine/base/Log.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
+#include "framework/Factory/QelInstance.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Data/CommonRewardFormData.h"
+#include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
-#include "kit/Settings.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
 
 using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
-void Rewards::Give(const List& rewards, UIFormId source, Engine::Action seen)
+namespace {
+
+void Open(const CommonRewardFormData& rewards)
+{
+    bool isOpen = false;
+    if (!rewards.RewardList.empty()) {
+        Engine::Guarded("rewards",
+                        [&] { isOpen = UIExtension::OpenUIForm(UIFormId::CommonRewardForm, rewards).has_value(); });
+    }
+    if (!isOpen)
+        rewards.CallBack();
+}
+
+// The store may answer in the middle of a level, which nothing interrupts. What it brought is shown on the way home.
+class ShownAtHome : public Qel::QelInstance<ShownAtHome>
+{
+public:
+    static bool IsLevelPlayed()
+    {
+        if (!QelGameService::HasInstance())
+            return false;
+        const QelGameService& game = QelGameService::Instance();
+        return game.IsReady() || game.IsPlaying() || game.IsTransition();
+    }
+    void Keep(CommonRewardFormData rewards) { mKept.push_back(std::move(rewards)); }
+    void OpenAll()
+    {
+        for (const CommonRewardFormData& rewards : std::exchange(mKept, {}))
+            Open(rewards);
+    }
+
+private:
+    std::vector<CommonRewardFormData> mKept;
+};
+
+const RegisteredFeature sFeature({.form = UIFormId::CommonRewardForm,
+                                  .onLevelOver = [] { ShownAtHome::Instance().OpenAll(); }});
+
+}
+
+void Rewards::Give(const QelRewardDataList& rewards, UIFormId source, Engine::Action seen)
 {
     Add(rewards, source);
     Show(rewards, source, std::move(seen));
 }
 
-void Rewards::Add(const List& rewards, UIFormId source)
+void Rewards::Add(const QelRewardDataList& rewards, UIFormId source)
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     for (const QelRewardData& reward : rewards)
         Engine::Guarded("reward", [&] { reward.Add(source); });
 }
 
-void Rewards::Show(const List& rewards, UIFormId source, Engine::Action seen)
+void Rewards::Show(const QelRewardDataList& rewards, UIFormId source, Engine::Action seen)
 {
-    bool isOpen = false;
-    if (!rewards.empty()) {
-        Engine::Guarded("rewards", [&] {
-            isOpen = UIExtension::OpenUIForm(UIFormId::CommonRewardForm, CommonRewardFormData{rewards, seen, source})
-                         .has_value();
-        });
-    }
-    if (!isOpen)
-        seen();
+    if (ShownAtHome::IsLevelPlayed())
+        ShownAtHome::Instance().Keep({rewards, std::move(seen), source});
+    else
+        Open({rewards, std::move(seen), source});
 }
 
 void Rewards::ForVideo(int adId, Engine::Delegate<bool()> isDue, Engine::Action give)
@@ -45,7 +83,7 @@ void Rewards::ForVideo(int adId, Engine::Delegate<bool()> isDue, Engine::Action 
     const auto onVideo = [isDue, give](const Qel::QelAdData& result) {
         if (result.mStatus != Qel::CallBackStatus::CALL_SUCCESS || !isDue())
             return;
-        const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         give();
     };
     QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, adId, {}, {owner, onVideo});

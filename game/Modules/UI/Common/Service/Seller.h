@@ -36,7 +36,7 @@ public:
     }
 
     // The shop hands out again by itself what was paid for.
-    std::vector<QelRewardData> ReissueRewardData() override { return {}; }
+    QelRewardDataList ReissueRewardData() override { return {}; }
 };
 
 }

@@ -2,6 +2,8 @@
 
 #include "engine/base/OrderedMap.h"
 #include "framework/DataBase/Stored.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Data/ShopCellType.h"
@@ -22,8 +24,11 @@ class SoldAs
 public:
     explicit SoldAs(std::string key) : mByItem(std::move(key)) {}
 
+    // While the store is at work it takes no other order, and its answer belongs to what was noted before.
     void Note(const QelShopData& item, const T& what)
     {
+        if (item.CostType() == ShopCostType::Money && GameEntry::Platform->IsPaying())
+            return;
         mByItem.Change([&](auto& byItem) { byItem[item.InfoId()] = what; });
     }
     const T* Find(int shopId) const { return mByItem->Find(shopId); }

@@ -43,7 +43,7 @@ private:
     QelCommonTopCurrency* mCommonTopCurrency = nullptr;
     Qel::QelUILocalization* DecTF = nullptr;
 
-    std::vector<QelRewardData> mRewards; // those not seen yet
+    QelRewardDataList mRewards; // those not seen yet
     Engine::Action mCallBack;
 };
 

@@ -58,7 +58,7 @@ void QelRankScoreCell::SetInfo(int id)
     ShowCell();
     for (int i = 0; i < int(mTypes.size()); ++i)
         mTypes[std::size_t(i)]->SetActive(i + 1 == Style());
-    const std::vector<QelRewardData> tickets = QelRankingService::Instance().CheckActivityOpen(id);
+    const QelRewardDataList tickets = QelRankingService::Instance().CheckActivityOpen(id);
     if (tickets.empty())
         return;
     for (Engine::Text* text : {mTxt_Count1, mTxt_Count2})
@@ -75,7 +75,7 @@ void QelRankScoreCell::AddRewardEffect(UIFormId source)
 {
     if (InfoId <= 0)
         return;
-    const std::vector<QelRewardData> tickets = QelRankingService::Instance().CheckActivityOpen(InfoId);
+    const QelRewardDataList tickets = QelRankingService::Instance().CheckActivityOpen(InfoId);
     for (const QelRewardData& reward : tickets)
         reward.Add(source);
     if (!tickets.empty())

@@ -21,8 +21,6 @@ public:
         d.template Base<Component>();
         d.Field("type", &QelRedPoint::mRedPointType);
     }
-
-private:
 };
 
 }

@@ -3,9 +3,9 @@
 #include "engine/draw/Image.h"
 #include "engine/media/VideoPlayer.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
-#include "kit/Settings.h"
 
 namespace Lumara {
 

@@ -78,7 +78,7 @@ void QuorlPageScale::OnEndDrag(const Engine::PointerEvent&)
     if (GetPageCount() == 0)
         return;
     const float speed = SwipeSpeed();
-    GlideTo(AimedAt());
+    GlideTo(GetIndex());
     // It goes on as fast as the finger went, but not beyond the page.
     const float way = targethorizontal - Position(), fastest = way * SpringRate();
     xVelocity = std::clamp(speed, std::min(fastest, 0.0f), std::max(fastest, 0.0f));

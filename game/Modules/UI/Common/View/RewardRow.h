@@ -23,7 +23,7 @@ public:
     explicit RewardRow(const Engine::Node* root);
 
     // The owner is the name by which the pictures are given back.
-    void Show(const std::vector<QelRewardData>& rewards, const std::string& owner);
+    void Show(const QelRewardDataList& rewards, const std::string& owner);
     const std::vector<QelCommonPropAndAmount*>& Places() const { return mPlaces; }
 
 private:

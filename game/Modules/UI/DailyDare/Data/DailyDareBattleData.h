@@ -12,7 +12,7 @@ struct DailyDareBattleData : Engine::Object
 {
     int PhotoId = 0;
     std::vector<int> LevelList; // rows of MapLevelInfo, in the order of play
-    std::vector<QelRewardData> Reward;
+    QelRewardDataList Reward;
     int Index = 0;         // the day of the week, Monday being 0
     std::int64_t Week = 0; // its Monday: it may be over when the battle is won
     bool IsPassReward = false;

@@ -5,10 +5,10 @@
 
 namespace Lumara {
 
-static std::vector<QelRewardData> RewardsOf(int row)
+static QelRewardDataList RewardsOf(int row)
 {
     const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(row);
-    return reward ? reward->mRewardList : std::vector<QelRewardData>();
+    return reward ? reward->mRewardList : QelRewardDataList();
 }
 
 QelDailyDareData::QelDailyDareData(const QelDailyDareInfo& info)

@@ -14,9 +14,9 @@ struct QelDailyDareData
     explicit QelDailyDareData(const QelDailyDareInfo& info);
 
     const QelDailyDareInfo* Info;
-    std::vector<QelRewardData> FreeRewardData;
-    std::vector<QelRewardData> HighRewardData;   // on top, with the weekly pass
-    std::vector<QelRewardData> MergedRewardData; // both together
+    QelRewardDataList FreeRewardData;
+    QelRewardDataList HighRewardData;   // on top, with the weekly pass
+    QelRewardDataList MergedRewardData; // both together
 };
 
 }

@@ -28,7 +28,7 @@ void DareWeeks::Change(std::int64_t monday, const std::function<void(Week& week)
 void DareWeeks::Turn(const std::function<void(Week& week)>& begin)
 {
     constexpr int Most = 6;
-    const Kit::Settings::Step step(*Qel::QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting);
     Week next;
     next.WeekStartTime = Monday();
     next.WeekEndTime = next.WeekStartTime + OfferWindow::Week - 1000;

@@ -4,20 +4,15 @@
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Component/QelAnalyticsService.h"
-#include "game/Model/DataTable/QelDailyDareInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
-#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/DailyDare/Service/DareDraw.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
-#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Localization.h"
-#include "kit/Tables.h"
 
 #include <algorithm>
 
@@ -38,29 +33,18 @@ int CommonInt(const char* key)
     return QelCommonService::Instance().GetIntCommonValue(key);
 }
 
-const QelRewardData& PriceOfPhoto()
-{
-    static const QelRewardData none;
-    const QelRewardSerializeData* price =
-        QelCommonService::Instance().RewardSerializeData(CommonInt("DailyBattle_RefreshCostId"));
-    return price && !price->mRewardList.empty() ? price->mRewardList.front() : none;
-}
-
 }
 
 void QelDailyDareService::InitData()
 {
-    for (const QelDailyDareInfo& row : QelGameEntryBase::DataTable->All<QelDailyDareInfo>())
-        mDailyDareDatas.emplace_back(row);
+    ReadDays();
     BeginDay();
     MidnightPassed.Add({this, &QelDailyDareService::BeginDay});
 }
 
-// --- Days and weeks
-
 void QelDailyDareService::BeginDay()
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     if (mWeeks.IsOver()) {
         mWeeks.Change([this](Week& week) { PayRest(week); });
         mWeeks.Turn([this](Week& week) { BeginWeek(week); });
@@ -74,42 +58,6 @@ void QelDailyDareService::BeginDay()
     PreLoadPhotos();
     ShowRedPoint();
     DailyDareChanged.Push(this);
-}
-
-void QelDailyDareService::BeginWeek(Week& week) const
-{
-    for (const QelDailyDareData& day : mDailyDareDatas) {
-        Slot slot;
-        slot.PhotoId = DareDraw::Photo(week);
-        slot.Index = day.Info->Id();
-        week.List.Add(slot);
-    }
-}
-
-const QelDailyDareService::Slot* QelDailyDareService::GetData(int index) const
-{
-    const auto slot = std::ranges::find(mWeeks->List, index, &Slot::Index);
-    return slot == mWeeks->List.end() ? nullptr : &*slot;
-}
-
-const QelDailyDareService::Slot* QelDailyDareService::GetData(const QelPhotoData* photo) const
-{
-    const auto slot = std::ranges::find(mWeeks->List, photo ? photo->PhotoInfoId() : 0, &Slot::PhotoId);
-    return slot == mWeeks->List.end() ? nullptr : &*slot;
-}
-
-QelPhotoData* QelDailyDareService::PhotoOf(int index) const
-{
-    const Slot* slot = GetData(index);
-    return slot ? QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Daily, slot->PhotoId) : nullptr;
-}
-
-void QelDailyDareService::PreLoadPhotos() const
-{
-    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::DailyDareForm))
-        return;
-    for (const Slot& slot : mWeeks->List)
-        QelPhotoService::Instance().PreLoadPhoto(PhotoOf(slot.Index), 0);
 }
 
 void QelDailyDareService::ShowRedPoint() const
@@ -148,7 +96,7 @@ DailyDareBattleData* QelDailyDareService::GetDailyDareBattleData(const QelPhotoD
     mBattle.Index = index;
     mBattle.Week = mWeeks->WeekStartTime;
     mBattle.LevelList = DareDraw::Levels(*mDailyDareDatas.at(std::size_t(index)).Info);
-    mBattle.Reward = slot ? RewardOf(*mWeeks, *slot) : std::vector<QelRewardData>();
+    mBattle.Reward = slot ? RewardOf(*mWeeks, *slot) : QelRewardDataList();
     mBattle.IsPassReward = IsBuyPass();
     mBattle.BattleSuccess = {this, &QelDailyDareService::BattleSuccessBack};
     if (slot)
@@ -182,18 +130,18 @@ void QelDailyDareService::BattleSuccessBack(int index, bool isSuccess)
 
 // --- What a day brings
 
-std::vector<QelRewardData> QelDailyDareService::RewardOf(const Week& week, const Slot& slot) const
+QelRewardDataList QelDailyDareService::RewardOf(const Week& week, const Slot& slot) const
 {
     const QelDailyDareData& day = mDailyDareDatas.at(std::size_t(slot.Index));
     if (slot.Claim == DailyDareRewardType::None)
         return week.IsBuy ? day.MergedRewardData : day.FreeRewardData;
-    return week.IsBuy && slot.Claim == DailyDareRewardType::Free ? day.HighRewardData : std::vector<QelRewardData>();
+    return week.IsBuy && slot.Claim == DailyDareRewardType::Free ? day.HighRewardData : QelRewardDataList();
 }
 
-std::vector<QelRewardData> QelDailyDareService::GetDailyRewardData(int index) const
+QelRewardDataList QelDailyDareService::GetDailyRewardData(int index) const
 {
     const Slot* slot = GetData(index);
-    return slot ? RewardOf(*mWeeks, *slot) : std::vector<QelRewardData>();
+    return slot ? RewardOf(*mWeeks, *slot) : QelRewardDataList();
 }
 
 bool QelDailyDareService::IsRewardDue(int index) const
@@ -206,8 +154,8 @@ void QelDailyDareService::SendReward(int index)
 {
     if (!IsRewardDue(index))
         return;
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
-    const std::vector<QelRewardData> rewards = GetDailyRewardData(index);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    const QelRewardDataList rewards = GetDailyRewardData(index);
     mWeeks.Change([index](Week& week) { week.List[index].Claim = DailyDareRewardType::All; });
     Rewards::Give(rewards, UIFormId::DailyDareForm);
     DailyDareChanged.Push(this);
@@ -216,7 +164,7 @@ void QelDailyDareService::SendReward(int index)
 // Whoever has the pass needn't have tapped each day before the week ends.
 void QelDailyDareService::PayRest(Week& week)
 {
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     for (Slot& slot : week.List) {
         if (!slot.IsBattle)
             continue;
@@ -229,32 +177,7 @@ void QelDailyDareService::PayRest(Week& week)
 
 void QelDailyDareService::ShowLastWeek()
 {
-    Rewards::Show(std::exchange(mOfLastWeek, {}), UIFormId::DailyDareForm);
-}
-
-// --- Another photograph
-
-int QelDailyDareService::RefreshPrice() const
-{
-    return PriceOfPhoto().count / (IsBuyPass() ? 2 : 1);
-}
-
-void QelDailyDareService::SendRefreshPhoto(int index)
-{
-    const QelPhotoData* before = PhotoOf(index);
-    const std::string tip = QelGameEntryBase::Localization->GetString("PopView.NotEnoughDiamond.Tips");
-    if (!before || !QelShopService::Instance().CheckCost(RefreshPrice(), PropEnumType::Diamond, {}, tip))
-        return;
-    QelAnalyticsService::Instance().SendChallRefresh(before->EventName());
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
-    PriceOfPhoto().Cost(UIFormId::DailyDareForm, IsBuyPass() ? 2 : 1);
-    mWeeks.Change([index](Week& week) {
-        week.List[index].PhotoId = DareDraw::Photo(week);
-        week.BattleCount = 0;
-    });
-    constexpr int Soon = 10;
-    QelPhotoService::Instance().PreLoadPhoto(PhotoOf(index), Soon);
-    DarePhotoChanged.Push(this);
+    Rewards::Show(std::exchange(mOfLastWeek, {}), UIFormId::SevenDaysTaskForm); // under the same words as there
 }
 
 // --- The weekly pass

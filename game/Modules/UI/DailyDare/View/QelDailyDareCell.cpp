@@ -1,10 +1,8 @@
 #include "game/Modules/UI/DailyDare/View/QelDailyDareCell.h"
 
-#include "framework/UI/QelUGuiFormBase.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Model/DataTable/QelDailyDareInfo.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
-#include "game/Modules/UI/Common/View/QelCommonShowGirl.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 
 namespace Lumara {
@@ -13,7 +11,7 @@ namespace {
 
 const Engine::RegisteredComponent<QelDailyDareCell> sRegistered("QelDailyDareCell");
 
-const QelRewardData* First(const std::vector<QelRewardData>& rewards)
+const QelRewardData* First(const QelRewardDataList& rewards)
 {
     return rewards.empty() ? nullptr : &rewards.front();
 }
@@ -23,14 +21,13 @@ const QelRewardData* First(const std::vector<QelRewardData>& rewards)
 void QelDailyDareCell::OnCreated()
 {
     mTxt_unit = Child<Qel::QelUILocalization>("mTxt_unit");
-    mPhoto = Child<QelCommonShowGirl>("Photo");
     mFree = Child<QelCommonPropAndAmount>("Free/PropAndAmount");
     mHigh = Child<QelCommonPropAndAmount>("High/PropAndAmount");
     mImgFreeObtain = Child("Free/mImgFreeObtain");
     mImgWeekObtain = Child("High/mImgWeekObtain");
     mImgUnlock = Child("High/mImgUnlock");
     mImg_Gift = Child("High/mImg_Gift");
-    mImg_Mask = Child("Photo/mImg_Mask");
+    mImg_Mask = Child("mImg_Mask");
     mImg_Select = Child("mImg_Select");
     OnClick("", [this] {
         if (mData && mData->Info->Id() <= QelDailyDareService::Today())
@@ -38,15 +35,14 @@ void QelDailyDareCell::OnCreated()
     });
 }
 
-void QelDailyDareCell::SetData(const QelDailyDareData& day, Qel::QelUGuiFormBase* form,
+void QelDailyDareCell::SetData(const QelDailyDareData& day, const std::string& form,
                                std::function<void(int index)> onSelect)
 {
     mData = &day;
-    mForm = form;
     mClickHan = std::move(onSelect);
     mTxt_unit->SetKey(day.Info->Language);
-    mFree->SetRewardObj(First(day.FreeRewardData), form->GetNode()->Name());
-    mHigh->SetRewardObj(First(day.HighRewardData), form->GetNode()->Name());
+    mFree->SetRewardObj(First(day.FreeRewardData), form);
+    mHigh->SetRewardObj(First(day.HighRewardData), form);
     RefreshData();
 }
 
@@ -62,15 +58,7 @@ void QelDailyDareCell::RefreshData()
     mImgUnlock->SetActive(!dare.IsBuyPass());
     mImg_Gift->SetActive(isDue);
     mHigh->GetNode()->SetActive(!isDue);
-    ShowPhoto(index <= QelDailyDareService::Today());
-}
-
-void QelDailyDareCell::ShowPhoto(bool isOpen)
-{
-    mImg_Mask->SetActive(!isOpen);
-    QelPhotoData* photo = isOpen ? QelDailyDareService::Instance().PhotoOf(mData->Info->Id()) : nullptr;
-    if (photo != mPhoto->PhotoData())
-        mPhoto->SetDataNo(photo, mForm, false, false);
+    mImg_Mask->SetActive(index > QelDailyDareService::Today());
 }
 
 }

@@ -4,6 +4,8 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/text/Text.h"
 #include "framework/UI/QelUILocalization.h"
+#include "framework/Util/UI/UIUtils.h"
+#include "game/Base/Notch.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
@@ -37,6 +39,7 @@ void QelDailyDareForm::OnInit(const Engine::Value& userData)
     UGuiForm::OnInit(userData);
     for (std::size_t i = 0; i < mCells.size(); ++i)
         mCells[i] = Child<QelDailyDareCell>("Content/ListBox/Week/Days/Day" + std::to_string(i));
+    mPhotoPlace = Child("mPhotoBg/Layout");
     mQelSlideVideoMask = Child<QelSlideVideoMask>("mPhotoBg/Layout/Move0/Mask");
     mListBox = Child("Content/ListBox");
     mWeekGroup = Child<Engine::CanvasGroup>("Content/ListBox/Week");
@@ -60,7 +63,7 @@ void QelDailyDareForm::FindButtons()
     mImg_Free = Child("Content/mBtn/PlayBtn/Free");
     mImg_status = Child("Content/ListBox/mBtn_Slide/mImg_status");
     mHelpTips = Child("mHelpTips");
-    OnClick("Content/mBtn/PlayBtn", &QelDailyDareForm::OnClick_StartGame);
+    mPlayBtn = OnClick("Content/mBtn/PlayBtn", &QelDailyDareForm::OnClick_StartGame)->GetNode();
     OnClick("Content/mBtn/mBtn_Refresh", [this] {
         if (TakeClick())
             Dare().SendRefreshPhoto(mSelected);
@@ -105,7 +108,7 @@ void QelDailyDareForm::ShowDays()
 {
     const std::vector<QelDailyDareData>& days = Dare().DailyDareData();
     for (std::size_t i = 0; i < mCells.size() && i < days.size(); ++i)
-        mCells[i]->SetData(days[i], this, [this](int index) { OnDayClick(index); });
+        mCells[i]->SetData(days[i], GetNode()->Name(), [this](int index) { OnDayClick(index); });
     mWeek = Dare().GameDailyStorageData().WeekStartTime;
     Select(QelDailyDareService::Today());
 }
@@ -132,12 +135,14 @@ void QelDailyDareForm::RefreshView()
 void QelDailyDareForm::ShowBattle()
 {
     const QelDailyDareStorageItem* day = Dare().GetData(mSelected);
-    const bool isWon = day && day->IsBattle;
+    const bool isWon = day && day->IsBattle, isFree = Dare().IsFree(mSelected);
+    const int left = Dare().BattlesLeft();
     mBtn->SetActive(!isWon);
     mClaimTips->SetActive(isWon);
-    mTxt_BattleCount->SetKey("DailyDare_Tries", Dare().BattlesLeft(), Dare().BattleLimit());
-    mImg_VideoIcon->SetActive(!Dare().IsFree(mSelected));
-    mImg_Free->SetActive(Dare().IsFree(mSelected));
+    mTxt_BattleCount->SetKey("DailyDare_Tries", left, Dare().BattleLimit());
+    Qel::UIUtils::SetGray(mPlayBtn, left <= 0);
+    mImg_VideoIcon->SetActive(!isFree);
+    mImg_Free->SetActive(isFree && left > 0);
     mTxt_Count->SetText(std::to_string(Dare().RefreshPrice()));
 }
 
@@ -173,16 +178,31 @@ void QelDailyDareForm::OnClick_Slide()
     ShowListView(!mIsHide, SlideTime);
 }
 
-// Without the week, only a rim is left around the buttons.
+// Without the week, only the buttons are left.
 void QelDailyDareForm::ShowListView(bool isShown, float seconds)
 {
-    const float rim = mBtn->Size().y + 2 * mBtn->AnchoredPosition().y;
+    constexpr float Handle = 46; // as far as it reaches into the panel, and some air
+    const float rim = mBtn->AnchoredPosition().y + mBtn->Size().y + Handle;
     Engine::Tween::KillAll(mListBox);
     Engine::Tween::KillAll(mWeekGroup);
     Play(AnchoredMoveYTo(mListBox, isShown ? 0 : rim - mListBox->Size().y, seconds).SetEase(Engine::Ease::OutSine));
     Play(FadeTo(mWeekGroup, isShown ? 1 : 0, seconds / 2));
     mWeekGroup->SetBlocksRays(isShown);
     mImg_status->SetScale({1, isShown ? 1.0f : -1.0f});
+    ShowPhotoAbove(isShown ? mListBox->Size().y : rim, seconds);
+}
+
+// As much of it as the panel leaves room for. The page itself always covers the screen, and hangs from its upper edge.
+void QelDailyDareForm::ShowPhotoAbove(float panel, float seconds)
+{
+    constexpr float Corners = 40; // of the panel, behind which it goes on
+    const Engine::Vec2 screen = GetNode()->Size();
+    const float notch = Notch::Height(), whole = screen.y + notch;
+    const float asWideAsScreen = screen.x * mQelSlideVideoMask->HeightRatio / mQelSlideVideoMask->WidthRatio;
+    mPhotoPlace->SetPivot({0.5f, 1 + notch / screen.y});
+    Engine::Tween::KillAll(mPhotoPlace);
+    const float scale = std::max(whole - panel + Corners, asWideAsScreen) / whole;
+    Play(ScaleTo(mPhotoPlace, scale, seconds).SetEase(Engine::Ease::OutSine));
 }
 
 void QelDailyDareForm::OnClick_StartGame()

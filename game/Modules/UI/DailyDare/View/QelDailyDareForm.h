@@ -41,6 +41,7 @@ private:
     void OnDayClick(int index);
     void OnClick_Slide();
     void ShowListView(bool isShown, float seconds);
+    void ShowPhotoAbove(float panel, float seconds);
     void OnClick_StartGame();
     void StartGame(bool isAd);
     void OnClick_Close();
@@ -52,7 +53,8 @@ private:
 
     std::array<QelDailyDareCell*, 7> mCells{};
     QelSlideVideoMask* mQelSlideVideoMask = nullptr;
-    Engine::Node *mListBox = nullptr, *mBtn = nullptr, *mImg_status = nullptr;
+    Engine::Node* mPhotoPlace = nullptr;
+    Engine::Node *mListBox = nullptr, *mBtn = nullptr, *mPlayBtn = nullptr, *mImg_status = nullptr;
     Engine::CanvasGroup* mWeekGroup = nullptr;
     Engine::Node *mClaimTips = nullptr, *mHelpTips = nullptr, *mImg_VideoIcon = nullptr, *mImg_Free = nullptr;
     Qel::QelUILocalization *mTxt_BattleCount = nullptr, *mTxt_Value = nullptr;

@@ -4,6 +4,7 @@
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Factory/QelListPool.h"
 #include "framework/Model/QelModelBase.h"
 #include "framework/Util/QelDebug.h"
@@ -18,7 +19,6 @@
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <algorithm>

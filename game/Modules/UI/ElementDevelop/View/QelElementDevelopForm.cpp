@@ -1,6 +1,7 @@
 #include "game/Modules/UI/ElementDevelop/View/QelElementDevelopForm.h"
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/UI/QelScrollList.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
@@ -11,7 +12,6 @@
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/ElementDevelop/View/QelElementDevelopCell.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
 

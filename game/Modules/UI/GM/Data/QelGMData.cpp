@@ -2,7 +2,7 @@
 
 #include "engine/base/Strings.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "kit/Settings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 
 using Qel::QelGameEntryBase;
 

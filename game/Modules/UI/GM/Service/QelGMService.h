@@ -27,11 +27,21 @@ public:
     bool IsReview() const { return mGMData.Get(QelGMData::ReviewIndex); }
     bool IsReissue() const { return mGMData.Get(QelGMData::ReissueIndex); }
 
+    void SetCP(bool isB) { Set(QelGMData::BIndex, isB); }
+    void SetCountry(bool isWest) { Set(QelGMData::WestIndex, isWest); }
+    void SetFastGame(bool isOn) { Set(QelGMData::FastGameIndex, isOn); }
+    void SetFastPay(bool isOn) { Set(QelGMData::FastPayIndex, isOn); }
+    void SetFastAds(bool isOn) { Set(QelGMData::FastAdsIndex, isOn); }
+    void SetSanctArea(bool isOn) { Set(QelGMData::SanctAreaIndex, isOn); }
+    void SetSkipLevel(bool isOn) { Set(QelGMData::SkipLevelIndex, isOn); }
+    void SetShowPhotoInfo(bool isOn) { Set(QelGMData::ShowPhotoInfo, isOn); }
+
     bool Get(QelGMData::Index index) const { return mGMData.Get(index); }
     void Set(QelGMData::Index index, bool isOn) { mGMData.Set(index, isOn); }
 
     // A picture of the developer's own behind the levels, for this run; none for the usual one.
     const Engine::SpritePtr& GreenImage() const { return mGreenImage; }
+    bool IsUploadBg() const { return mGreenImage != nullptr; }
     void SetBackground(std::shared_ptr<Engine::Texture> picture)
     {
         mGreenImage = picture ? Engine::Sprite::Whole(std::move(picture)) : nullptr;

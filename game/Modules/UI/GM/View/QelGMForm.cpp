@@ -5,6 +5,7 @@
 #include "engine/input/Slider.h"
 #include "engine/input/TextInput.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Platform/QelGallery.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/QelAssetUtility.h"
@@ -19,7 +20,6 @@
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 
 using Qel::QelDebug;
 using Qel::QelGallery;

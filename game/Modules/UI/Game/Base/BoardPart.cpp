@@ -12,6 +12,7 @@ using Engine::Vec2;
 namespace {
 
 const Engine::RegisteredComponent<QelCommonShelveBottom> sBottom("QelCommonShelveBottom");
+const Engine::RegisteredComponent<QelSingleMoveShelveBottom> sSingleBottom("QelSingleMoveShelveBottom");
 
 }
 

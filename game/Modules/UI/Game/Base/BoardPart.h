@@ -43,4 +43,9 @@ class QelCommonShelveBottom : public BoardPart
 {
 };
 
+// That of a travelling shelf with one slot.
+class QelSingleMoveShelveBottom : public QelCommonShelveBottom
+{
+};
+
 }

@@ -46,10 +46,10 @@ void Hit(const QelGoodPostion& aim, Vec2 place, int multiplier)
 
 // --- One after the other
 
-const BoardProps::Helper BoardProps::sHelpers[] = {{PropEnumType::ClearItem, &BoardProps::Clear},
-                                                   {PropEnumType::MagicItem, &BoardProps::Magic},
-                                                   {PropEnumType::FreezeItem, &BoardProps::Freeze},
-                                                   {PropEnumType::ShuffleItem, &BoardProps::Shuffle}};
+const BoardProps::Helper BoardProps::sHelpers[] = {{PropEnumType::ClearItem, &BoardProps::OnClear},
+                                                   {PropEnumType::MagicItem, &BoardProps::OnMagic},
+                                                   {PropEnumType::FreezeItem, &BoardProps::OnFreeze},
+                                                   {PropEnumType::ShuffleItem, &BoardProps::OnShuffle}};
 
 std::vector<PropEnumType> BoardProps::Helpers()
 {
@@ -88,16 +88,20 @@ BoardProps::Aims BoardProps::FindGroupGoods(int groupNum, bool isAll) const
     Game().ClearCurrent();
     Aims found;
     EliminationSearch search(mBoard, !isAll);
-    while (int(found.size()) < 3 * groupNum && search.TakeGroup(isAll, found)) {
+    for (int i = 0; i < groupNum; ++i) {
+        const QelElimination group = search.FindEliminationTarget(isAll);
+        if (!group.found) {
+            Qel::QelDebug::LogD("No elimination targets found");
+            break;
+        }
+        search.HandleClearElimination(group, found);
     }
-    if (int(found.size()) < 3 * groupNum)
-        Qel::QelDebug::LogD("No elimination targets found");
     return found;
 }
 
 // --- Groups that are cleared
 
-bool BoardProps::Clear(Vec2 from)
+bool BoardProps::OnClear(Vec2 from)
 {
     const Aims aims = FindGroupGoods(1, true);
     if (aims.empty())
@@ -149,17 +153,14 @@ void BoardProps::FinishGroups(const Aims& aims)
 
 // --- Groups that turn into another kind
 
-bool BoardProps::Magic(Vec2 from)
+bool BoardProps::OnMagic(Vec2 from)
 {
     const Aims aims = FindGroupGoods(3, false);
     if (aims.empty())
         return false;
     mIsAtWork = true;
-    const int kind = Engine::RandomInt(1, int(mBoard.LevelData().RandomGoodsId.size()) + 1);
+    HandlerChangeGood(aims);
     for (const QelGoodPostion& aim : aims) {
-        aim.target->SetBaseIndex(SlotCode::OfGood(kind));
-        if (!aim.target->IsBack())
-            aim.target->Container()->AddFrontGoods(aim.positionId, kind);
         Fly({"Magic_Move", SoundId::None, 50}, from, aim, [](const QelGoodPostion& landed, Vec2) {
             SoundExtension::PlaySound(SoundId::Magic);
             if (landed.target && landed.target->IsUsed())
@@ -170,18 +171,34 @@ bool BoardProps::Magic(Vec2 from)
     return true;
 }
 
-// --- The clock stands still
+// All into the same, any of the level's. They show it once the magic has reached them.
+void BoardProps::HandlerChangeGood(const Aims& aims) const
+{
+    const int kind = Engine::RandomInt(1, int(mBoard.LevelData().RandomGoodsId.size()) + 1);
+    for (const QelGoodPostion& aim : aims) {
+        aim.target->SetBaseIndex(SlotCode::OfGood(kind));
+        if (!aim.target->IsBack())
+            aim.target->Container()->AddFrontGoods(aim.positionId, kind);
+    }
+}
 
-bool BoardProps::Freeze(Vec2 from)
+// --- The clock
+
+bool BoardProps::OnFreeze(Vec2 from)
 {
     SoundExtension::PlayClick();
     HelperActive.Push(this, {PropEnumType::FreezeItem, from, true});
     return true;
 }
 
+void BoardProps::LaunchClock(Vec2 from, int kind)
+{
+    TimeWon.Push(this, {from, kind});
+}
+
 // --- The shuffle
 
-bool BoardProps::Shuffle(Vec2)
+bool BoardProps::OnShuffle(Vec2)
 {
     mIsAtWork = true;
     ShowEffect("Refresh_Start", {}, 2);

@@ -30,6 +30,8 @@ public:
     bool Use(PropEnumType helper, Engine::Vec2 from);
     // At up to so many groups of three. It waits for what is at work.
     void LaunchRocket(Engine::Vec2 from, int groupNum, float delay, int multiplier);
+    // Time for the player, also while something is at work. QelFlyItem tells the kinds.
+    void LaunchClock(Engine::Vec2 from, int kind);
 
     bool IsAtWork() const { return mIsAtWork; }                   // the board can't be touched
     bool IsAtRest() const { return !mIsAtWork && mFlights == 0; } // and nothing is in the air any more
@@ -60,15 +62,16 @@ private:
         float delay, step, rest;
     };
 
-    bool Clear(Engine::Vec2 from);
-    bool Magic(Engine::Vec2 from);
-    bool Freeze(Engine::Vec2 from);
-    bool Shuffle(Engine::Vec2 from);
+    bool OnClear(Engine::Vec2 from);
+    bool OnMagic(Engine::Vec2 from);
+    bool OnFreeze(Engine::Vec2 from);
+    bool OnShuffle(Engine::Vec2 from);
 
     Aims FindGroupGoods(int groupNum, bool isAll) const;
     void Launch(const Salvo& salvo, Engine::Vec2 from, const Aims& aims, const Landing& land);
     void Fly(const Flight& flight, Engine::Vec2 from, const QelGoodPostion& aim, const Landing& land);
     void FinishGroups(const Aims& aims);
+    void HandlerChangeGood(const Aims& aims) const;
     void HandleRefresh();
     void EndWork();
     void After(float seconds, std::function<void()> action); // real time

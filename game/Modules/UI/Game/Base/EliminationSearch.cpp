@@ -34,33 +34,45 @@ EliminationSearch::EliminationSearch(const QelLevels& board, bool isRandom)
     }
 }
 
-bool EliminationSearch::TakeGroup(bool withHidden, std::vector<QelGoodPostion>& taken)
+QelElimination EliminationSearch::FindEliminationTarget(bool isClear)
 {
     // The order counts before that of the kinds: what the player sees best goes first.
-    static constexpr Strategy strategies[] = {{3, 0, 0}, {2, 1, 0}, {1, 2, 0}, {1, 1, 1}, {2, 0, 1},
-                                              {1, 0, 2}, {0, 3, 0}, {0, 2, 1}, {0, 1, 2}};
+    static constexpr EliminationStrategy strategies[] = {{3, 0, 0}, {2, 1, 0}, {1, 2, 0}, {1, 1, 1}, {2, 0, 1},
+                                                         {1, 0, 2}, {0, 3, 0}, {0, 2, 1}, {0, 1, 2}};
     if (mFront.IsEmpty())
-        return false;
-    for (const Strategy& strategy : strategies) {
-        if (strategy.hidden > 0 && !withHidden)
+        return {};
+    for (const EliminationStrategy& strategy : strategies) {
+        if (strategy.hidden > 0 && !isClear)
             continue;
         for (const auto& [kind, count] : strategy.front > 0 ? mFront : mBack) {
-            if (Fits(strategy, kind)) {
-                Take(strategy, kind, taken);
-                return true;
-            }
+            if (Fits(strategy, kind))
+                return TakeOff(strategy, kind);
         }
     }
-    return false;
+    return {};
 }
 
-bool EliminationSearch::Fits(const Strategy& strategy, int kind) const
+bool EliminationSearch::Fits(const EliminationStrategy& strategy, int kind) const
 {
     const int front = mFront.Get(kind), back = mBack.Get(kind);
     const auto has = [](int count, int wanted) { return wanted == 3 ? count >= 3 : count == wanted; };
     if (strategy.front > 0 ? !has(front, strategy.front) : !has(back, strategy.back))
         return false;
     return back >= strategy.back && int(FindHidden(kind, strategy.hidden).size()) == strategy.hidden;
+}
+
+QelElimination EliminationSearch::TakeOff(const EliminationStrategy& strategy, int kind)
+{
+    if (strategy.front > 0)
+        mFront[kind] -= strategy.front;
+    if (strategy.back > 0)
+        mBack[kind] -= strategy.back;
+    QelElimination group{true, kind, strategy, {}};
+    for (const HiddenSlot& slot : FindHidden(kind, strategy.hidden)) {
+        *slot.code = SlotCode::Empty;
+        group.targetsPostion.push_back({slot.shelf, slot.slot, kind, {}});
+    }
+    return group;
 }
 
 std::vector<EliminationSearch::HiddenSlot> EliminationSearch::FindHidden(int kind, int count) const
@@ -92,27 +104,20 @@ std::vector<QelGoods*> EliminationSearch::FindGoods(int kind, bool isBack, int c
     return found;
 }
 
-void EliminationSearch::Take(const Strategy& strategy, int kind, std::vector<QelGoodPostion>& taken)
+void EliminationSearch::HandleClearElimination(const QelElimination& group,
+                                               std::vector<QelGoodPostion>& deleteList) const
 {
-    const auto takeGoods = [&](bool isBack, int count) {
-        for (QelGoods* good : FindGoods(kind, isBack, count)) {
+    for (const bool isBack : {false, true}) {
+        const int count = isBack ? group.eliminationType.back : group.eliminationType.front;
+        for (QelGoods* good : FindGoods(group.targetKey, isBack, count)) {
             good->SetIsUsed(true);
-            taken.push_back({good->Container()->Index(), good->Position(), kind, good});
+            deleteList.push_back({good->Container()->Index(), good->Position(), group.targetKey, good});
         }
-    };
-    takeGoods(false, strategy.front);
-    takeGoods(true, strategy.back);
-    for (const HiddenSlot& slot : FindHidden(kind, strategy.hidden)) {
-        *slot.code = SlotCode::Empty;
-        taken.push_back({slot.shelf, slot.slot, kind, {}});
     }
-    if (strategy.front > 0)
-        mFront[kind] -= strategy.front;
-    if (strategy.back > 0)
-        mBack[kind] -= strategy.back;
+    std::ranges::copy(group.targetsPostion, std::back_inserter(deleteList));
 }
 
-std::vector<QelGoods*> EliminationSearch::FindFrontGroup() const
+std::vector<QelGoods*> EliminationSearch::FindFrontGroupGoods() const
 {
     for (const auto& [kind, count] : mFront) {
         if (count >= 3)

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "engine/base/OrderedMap.h"
-#include "game/Modules/UI/Game/Base/QelGoodPostion.h"
-
-#include <vector>
+#include "game/Modules/UI/Game/Base/QelElimination.h"
 
 namespace Lumara {
 
@@ -18,11 +16,13 @@ public:
     // Counts what stands on the board. Kinds are tried in its order, or in a random one.
     EliminationSearch(const QelLevels& board, bool isRandom);
 
-    // Takes one group off the count, marks its goods as used and empties its hidden slots. False when there is none.
-    bool TakeGroup(bool withHidden, std::vector<QelGoodPostion>& taken);
+    // Takes one group off the count and empties its hidden slots. `isClear` looks for these, too.
+    QelElimination FindEliminationTarget(bool isClear);
+    // Marks the goods of that group as used, and adds its three places to the list.
+    void HandleClearElimination(const QelElimination& group, std::vector<QelGoodPostion>& deleteList) const;
 
     // Three alike in front, or none; they stay as they are.
-    std::vector<QelGoods*> FindFrontGroup() const;
+    std::vector<QelGoods*> FindFrontGroupGoods() const;
 
 private:
     using Counts = Engine::OrderedMap<int, int>;
@@ -31,16 +31,11 @@ private:
         int shelf, slot;
         int* code;
     };
-    // How many of the three stand in the front row, behind it, and hidden.
-    struct Strategy
-    {
-        int front, back, hidden;
-    };
 
-    bool Fits(const Strategy& strategy, int kind) const;
+    bool Fits(const EliminationStrategy& strategy, int kind) const;
+    QelElimination TakeOff(const EliminationStrategy& strategy, int kind);
     std::vector<HiddenSlot> FindHidden(int kind, int count) const;
     std::vector<QelGoods*> FindGoods(int kind, bool isBack, int count) const;
-    void Take(const Strategy& strategy, int kind, std::vector<QelGoodPostion>& taken);
 
     std::vector<QelBaseShelve*> mShelves; // those that are open
     Counts mFront, mBack;

@@ -40,12 +40,17 @@ void QelBaseShelve::Init(bool isLock)
     SetOrder(QelGameService::Instance().mLevels->BaseSortingOrder());
     if (mIndexText)
         mIndexText->SetText(std::to_string(Index()));
-    mFront.assign(std::size_t(SlotCount(Type())), SlotCode::Empty);
-    CreateLayerGoods(false, true);
-    CreateLayerGoods(true, true);
-    mSupply = RunTask(this, onTrySupplyGoods());
+    InitGoods(true);
     if (!IsSingle(Type()))
         mMerge = RunTask(this, onCheckMerge());
+}
+
+void QelBaseShelve::InitGoods(bool isBounce)
+{
+    mFront.assign(std::size_t(SlotCount(Type())), SlotCode::Empty);
+    CreateLayerGoods(false, isBounce);
+    CreateLayerGoods(true, isBounce);
+    mSupply = RunTask(this, onTrySupplyGoods());
 }
 
 // As in the layout, counted from the board's own order: that may have changed since the shelf was last in use. What has
@@ -67,18 +72,13 @@ void QelBaseShelve::OnPooled()
     mSupply.Stop();
     mMerge.Stop();
     ShowSlot(-1);
-    ReturnPieces(mFrontLayer);
-    ReturnPieces(mBackLayer);
+    RemoveAllItems();
 }
 
 void QelBaseShelve::RebuildGoods()
 {
-    ReturnPieces(mFrontLayer);
-    ReturnPieces(mBackLayer);
-    mFront.assign(mFront.size(), SlotCode::Empty);
-    CreateLayerGoods(false, false);
-    CreateLayerGoods(true, false);
-    mSupply = RunTask(this, onTrySupplyGoods());
+    RemoveAllItems();
+    InitGoods(false);
 }
 
 // --- Rows
@@ -93,10 +93,12 @@ std::vector<QelItem*> QelBaseShelve::Pieces(const Node* layer) const
     return pieces;
 }
 
-void QelBaseShelve::ReturnPieces(const Node* layer) const
+void QelBaseShelve::RemoveAllItems()
 {
-    for (const QelItem* piece : Pieces(layer))
-        QelPoolPropManager::Instance().DisableObjPooling(piece->GetNode());
+    for (const Node* layer : {mBackLayer, mFrontLayer}) {
+        for (const QelItem* piece : Pieces(layer))
+            QelPoolPropManager::Instance().DisableObjPooling(piece->GetNode());
+    }
 }
 
 std::vector<int> QelBaseShelve::KindsIn(const Node* layer) const
@@ -175,19 +177,24 @@ bool QelBaseShelve::IsFrontEmpty() const
 
 // --- Pieces come
 
-bool QelBaseShelve::CreateLayerGoods(bool isBack, bool isBounce)
+void QelBaseShelve::CreateLayerGoods(bool isBack, bool isBounce)
+{
+    const std::vector<int> row = FindGood();
+    for (int i = 0; i < int(row.size()); ++i)
+        CreatePiece(row[std::size_t(i)], i, isBack, isBounce);
+}
+
+// The next hidden row with something in it, which is hidden no longer; empty when there is none.
+std::vector<int> QelBaseShelve::FindGood() const
 {
     std::vector<LevelLayerData>& hidden = HiddenLayers();
     while (!hidden.empty()) {
-        const std::vector<int> row = std::move(hidden.front().Value);
+        std::vector<int> row = std::move(hidden.front().Value);
         hidden.erase(hidden.begin());
-        if (std::all_of(row.begin(), row.end(), [](int code) { return code == SlotCode::Empty; }))
-            continue;
-        for (int i = 0; i < int(row.size()); ++i)
-            CreatePiece(row[std::size_t(i)], i, isBack, isBounce);
-        return true;
+        if (std::ranges::any_of(row, [](int code) { return code != SlotCode::Empty; }))
+            return row;
     }
-    return false;
+    return {};
 }
 
 void QelBaseShelve::CreatePiece(int code, int positionId, bool isBack, bool isBounce)

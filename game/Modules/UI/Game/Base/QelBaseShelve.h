@@ -84,9 +84,11 @@ private:
     void SetOrder(int baseOrder);
     std::vector<int> KindsIn(const Engine::Node* layer) const;
     std::vector<LevelLayerData>& HiddenLayers() const;
-    bool CreateLayerGoods(bool isBack, bool isBounce);
+    void InitGoods(bool isBounce);
+    std::vector<int> FindGood() const;
+    void CreateLayerGoods(bool isBack, bool isBounce);
     void CreatePiece(int code, int positionId, bool isBack, bool isBounce);
-    void ReturnPieces(const Engine::Node* layer) const;
+    void RemoveAllItems();
     bool IsFrontEmpty() const;
     void CheckMerge();
     void Merge(const std::vector<QelItem*>& goods);

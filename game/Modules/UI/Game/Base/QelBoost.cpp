@@ -60,7 +60,7 @@ void QelRocket::Launch(Engine::Vec2 from)
 
 void QelClock::Launch(Engine::Vec2 from)
 {
-    TimeWon.Push(this, {from, BoardClock});
+    QelGameService::Instance().mLevels->Props().LaunchClock(from, BoardClock);
 }
 
 }

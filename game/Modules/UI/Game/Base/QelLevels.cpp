@@ -5,7 +5,9 @@
 #include "engine/input/Pointer.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelAssetUtility.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopItemData.h"
@@ -18,7 +20,6 @@
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "kit/Resources.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
 
@@ -114,23 +115,32 @@ Engine::Task<> QelLevels::InitLevelAsync(int level, Engine::Action onLoadComplet
 {
     Clear();
     const Engine::Ref<BoardProps> board = mProps.get();
+    LevelConfig config = co_await LoadLevelAsync(level);
+    if (!board)
+        co_return; // this board is gone, perhaps the whole form with it
+    Build(std::move(config));
+    SoundExtension::PlaySound(SoundId::BoardReady);
+    onLoadComplete();
+}
+
+Engine::Task<LevelConfig> QelLevels::LoadLevelAsync(int level)
+{
     const std::string path =
         Qel::QelAssetUtility::GetModuleFullPathAsset(Engine::Format("Game/Config/Level_{0}.json", level));
     Kit::Resources& resources = *QelGameEntryBase::Resource;
     const std::string text = co_await resources.Load<std::string>(path);
     resources.Unload(path, Kit::AssetType::Bytes);
-    if (!board)
-        co_return; // this board is gone, perhaps the whole form with it
-    Build(LevelConfig::Read(text, path));
-    SoundExtension::PlaySound(SoundId::BoardReady);
-    onLoadComplete();
+    LevelConfig config = LevelConfig::Read(text, path);
+    Qel::QelDebug::LogD("Level configuration loaded successfully. There are {0} Shelve in total.",
+                        config.BoxDatas.size());
+    co_return config;
 }
 
 void QelLevels::Build(LevelConfig level)
 {
     Clear();
     levelData = std::move(level);
-    Deal();
+    GenerateGroupData();
     const std::vector<BoxData>& boxes = Game().goodsData;
     for (int index = 0; index < int(boxes.size()); ++index)
         CreateShelve(index);
@@ -160,7 +170,7 @@ void QelLevels::RecyclingAll()
     ReturnChildren(Game().mFlyGoods);
 }
 
-void QelLevels::Deal()
+void QelLevels::GenerateGroupData()
 {
     const bool isMain = Game().mCurrentLevelType == LevelType::NORMAL;
     std::vector<int> goods;
@@ -279,7 +289,7 @@ bool QelLevels::CheckSuccessGame() const
 
 void QelLevels::FindFrontGroupGoods(std::vector<QelGoods*>& goods, int num) const
 {
-    std::vector<QelGoods*> group = EliminationSearch(*this, true).FindFrontGroup();
+    std::vector<QelGoods*> group = EliminationSearch(*this, true).FindFrontGroupGoods();
     group.resize(std::min(group.size(), std::size_t(num)));
     goods.insert(goods.end(), group.begin(), group.end());
 }

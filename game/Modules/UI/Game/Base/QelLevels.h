@@ -72,7 +72,8 @@ public:
 
 private:
     void Clear();
-    void Deal();
+    static Engine::Task<LevelConfig> LoadLevelAsync(int level);
+    void GenerateGroupData();
     void CreateShelve(int index);
     int SpanOf(const BoxData& box) const;
     std::vector<QelBaseShelve*> GroupContainersByColumn(const QelBaseShelve& shelf) const;

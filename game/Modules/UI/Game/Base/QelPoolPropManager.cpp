@@ -23,19 +23,15 @@ constexpr PoolPropInfo PropObjectPoolInfo[] = {
 
 }
 
-QelPoolPropManager& QelPoolPropManager::Instance()
+void QelPoolPropManager::OnCreated()
 {
-    static Engine::Ref<QelPoolPropManager> instance;
-    if (!instance) {
-        instance = Node::Create("PoolPropManager")->Add<QelPoolPropManager>();
-        for (const PoolPropInfo& info : PropObjectPoolInfo) {
-            for (int i = 0; i < info.countStartSpawn; ++i) {
-                if (Node* copy = instance->Make(info.PropkeyName))
-                    instance->DisableObjPooling(copy);
-            }
+    QelSceneSingleton::OnCreated();
+    for (const PoolPropInfo& info : PropObjectPoolInfo) {
+        for (int i = 0; i < info.countStartSpawn; ++i) {
+            if (Node* copy = Make(info.PropkeyName))
+                DisableObjPooling(copy);
         }
     }
-    return *instance;
 }
 
 Node* QelPoolPropManager::Make(const std::string& keyName)

@@ -3,14 +3,10 @@
 #include "engine/base/Delegate.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/scene/Component.h"
+#include "framework/Factory/QelSceneSingleton.h"
 
 #include <string>
 #include <vector>
-
-namespace Engine {
-class Node;
-}
 
 namespace Lumara {
 
@@ -28,11 +24,10 @@ public:
 //     QelPoolPropManager& pool = QelPoolPropManager::Instance();
 //     Node* effect = pool.GetObject("E_Eliminate", good->Position(), mEffectLayer);
 //     pool.DisableObjectWithTime(effect, 1);
-class QelPoolPropManager : public Engine::Component
+class QelPoolPropManager : public Qel::QelSceneSingleton<QelPoolPropManager>
 {
 public:
-    // The one of the scene. It is made, and filled with what a level needs, when it is first asked for.
-    static QelPoolPropManager& Instance();
+    static constexpr const char* NodeName = "PoolPropManager";
 
     // Active, and at its own size; none for a key without a layout. Without a parent it stays in the pool.
     Engine::Node* GetObject(const std::string& keyName, Engine::Node* parent = nullptr);
@@ -44,6 +39,8 @@ public:
     void DisableObjPooling(Engine::Node* obj);
     // The same after so many seconds of game time, unless it comes back earlier.
     void DisableObjectWithTime(Engine::Node* obj, float time, Engine::Action invoke = {});
+
+    void OnCreated() override; // makes what most levels need
 
 private:
     Engine::Node* Make(const std::string& keyName);

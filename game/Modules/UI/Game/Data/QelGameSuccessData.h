@@ -25,9 +25,9 @@ public:
     Lumara::GameRestartType GameRestartType = Lumara::GameRestartType::None; // not None after a loss
     Lumara::LevelType LevelType = Lumara::LevelType::NORMAL;
     Lumara::RewardProgressType RewardProgressType{};
-    std::vector<QelRewardData> GameRewards;
-    std::vector<QelRewardData> OtherRewards; // those that are no gold
-    std::vector<QelPhotoData*> PhotoDatas;   // of the chapter: its cover, then one for each stage
+    QelRewardDataList GameRewards;
+    QelRewardDataList OtherRewards;        // those that are no gold
+    std::vector<QelPhotoData*> PhotoDatas; // of the chapter: its cover, then one for each stage
 
     bool IsFull() const { return RewardProgressType >= Lumara::RewardProgressType::RewardProgressType_THREE; }
     bool IsAfterLoss() const;     // of time or room, which no revive mended

@@ -2,9 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 namespace Lumara {

@@ -33,7 +33,7 @@ bool IsGold(const QelRewardData& reward)
     return prop && PropEnumType(prop->PropEnum) == PropEnumType::Gold;
 }
 
-int GoldOf(const std::vector<QelRewardData>& rewards)
+int GetAllRewardGold(const QelRewardDataList& rewards)
 {
     int gold = 0;
     for (const QelRewardData& reward : rewards)
@@ -74,7 +74,7 @@ void LevelEarnings::OfChallenge(QelGameService& game)
         result.Index = battle->Index;
         result.GameRewards = battle->Reward;
     }
-    Pay(result, GoldOf(result.GameRewards));
+    Pay(result, GetAllRewardGold(result.GameRewards));
     Collect(result);
     if (battle)
         battle->BattleSuccess(battle->Index, true);
@@ -117,7 +117,7 @@ void LevelEarnings::Pay(QelGameSuccessData& result, int mostGold)
     result.OtherRewards.clear();
     std::ranges::remove_copy_if(result.GameRewards, std::back_inserter(result.OtherRewards), IsGold);
     Rewards::Add(result.OtherRewards, UIFormId::DailyDareForm); // levels bring nothing but gold
-    result.Gold = std::min(GoldOf(result.GameRewards), mostGold) * GoldTimes(result);
+    result.Gold = std::min(GetAllRewardGold(result.GameRewards), mostGold) * GoldTimes(result);
     player.AddProp(PropEnumType::Gold, result.Gold);
     const int before = player.GetProp(PropEnumType::PiggyGold);
     player.AddProp(PropEnumType::PiggyGold, result.GamePiggyGold);

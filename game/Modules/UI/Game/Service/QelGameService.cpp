@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
@@ -25,7 +26,6 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
-#include "kit/Settings.h"
 
 #include <cmath>
 
@@ -318,7 +318,7 @@ void QelGameService::ClearCurrent()
 
 bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting); // the win counts in all records or in none
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting); // the win counts in all records or in none
     mReached.Set({});
     if (IsDaily()) {
         PayChallenge();
@@ -341,7 +341,7 @@ void QelGameService::PayChallenge()
 {
     if (GameSuccessData.IsSuccess)
         return;
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     GameSuccessData.Reset();
     LevelEarnings::OfChallenge(*this);
     GameSuccessData.IsSuccess = true;
@@ -363,7 +363,7 @@ void QelGameService::PayLastRun()
     const ReachedStages reached = *mReached;
     if (reached.Progress == RewardProgressType::RewardProgressType_NULL)
         return;
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     mReached.Set({}); // first: what goes wrong below mustn't do so at every start
     mPhotoData = QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, reached.PhotoId);
     if (!mPhotoData)
@@ -391,7 +391,7 @@ void QelGameService::SendLevelEnd(bool isSuccess) const
 
 void QelGameService::ShowGameFail()
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     mGameStatus = GameEnumStatus::GameFail;
     LevelEnded.Push(this, nullptr);
     CountGame();

@@ -158,12 +158,12 @@ void LevelClock::OnAddTime(const QelFlyItem& item)
 
 // --- Ice
 
-void LevelClock::OnFreeze(const PropActive& freeze)
+void LevelClock::PlayFreezeAnim(Engine::Vec2 from, bool isOn)
 {
-    if (!freeze.misActive)
+    if (!isOn)
         return HideIce();
     mIsIceComing = true;
-    FlyOut::Freeze.Launch(freeze.mPos, Aim(), {this, &LevelClock::StartFreeze});
+    FlyOut::Freeze.Launch(from, Aim(), {this, &LevelClock::StartFreeze});
 }
 
 void LevelClock::StartFreeze()

@@ -15,7 +15,6 @@ class QelImageList;
 
 namespace Lumara {
 
-struct PropActive;
 struct QelFlyItem;
 
 // The clock of the level form: counts down while the level is played, warns when little is left, takes the time that is
@@ -30,7 +29,7 @@ public:
 
     void ShowGameTime();
     void OnAddTime(const QelFlyItem& item);
-    void OnFreeze(const PropActive& freeze); // begins or ends
+    void PlayFreezeAnim(Engine::Vec2 from, bool isOn);
     void HideIce();
     Engine::Vec2 Aim() const; // where time flies to
 

@@ -12,12 +12,12 @@ void LevelDialog::Resume()
         game.ChangeGameStatus(game.GameOldStatus());
 }
 
-void LevelDialog::Restart(QelPhotoData* photoData)
+void LevelDialog::OnRestartGame(QelPhotoData* photoData)
 {
     QelWinningService::Instance().IsOpenOutPropFormByBtn({OutPropOpenWay::ReStart, photoData});
 }
 
-void LevelDialog::Play(QelPhotoData* photoData)
+void LevelDialog::OnPlayGame(QelPhotoData* photoData)
 {
     QelWinningService::Instance().IsOpenOutPropFormByBtn({OutPropOpenWay::Start, photoData});
 }

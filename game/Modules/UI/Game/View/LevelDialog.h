@@ -13,10 +13,8 @@ protected:
     // A level that stands still goes on as it was.
     static void Resume();
     // Begins a level anew, or the next one; the player may choose boosts first.
-    static void Restart(QelPhotoData* photoData);
-    static void Play(QelPhotoData* photoData);
-
-    using UGuiForm::Play;
+    static void OnRestartGame(QelPhotoData* photoData);
+    static void OnPlayGame(QelPhotoData* photoData);
 };
 
 }

@@ -115,9 +115,9 @@ void LevelStages::BeginStage()
     mContain->SetBlocksRays(false);
     Game().ChangeGameStatus(GameEnumStatus::GameTransition, mShowVideoIndex);
     SoundExtension::PlaySound(SoundId::PhotoWakes);
+    CloseLevel(false); // first: whatever happens to the video, the player gets out of it
     ShowVideo(index, false);
     mNextVideo = Form()->Delay(TimeToStart, [this] { LoadNextVideo(true); });
-    CloseLevel(false);
 }
 
 void LevelStages::LoadNextVideo(bool isLoop)
@@ -136,9 +136,9 @@ void LevelStages::PlayFinal()
     Game().PayChallenge();
     Game().ChangeGameStatus(GameEnumStatus::GameTransition);
     SoundExtension::PlaySound(SoundId::PhotoWakes);
+    CloseLevel(true);
     ShowVideo(mShowVideoIndex, false);
     Cheer();
-    CloseLevel(true);
 }
 
 // --- The video of a stage

@@ -50,7 +50,7 @@ void QelGameAniLayer::OnOSPropAniComplete()
         game.mLevels->Props().LaunchRocket(mTF_Rocket->Position(), Groups, 0.1f,
                                            QelWinningService::Instance().GetIsVideoReward() ? game.mRv_Mul : 1);
     if (misActiveClock)
-        TimeWon.Push(this, {mTF_Clock->Position(), TakenAlong});
+        game.mLevels->Props().LaunchClock(mTF_Clock->Position(), TakenAlong);
     game.mLevels->CheckGuide(misActiveRocket ? 2.5f : 1.3f);
     mTF_Rocket->SetActive(false);
     mTF_Clock->SetActive(false);

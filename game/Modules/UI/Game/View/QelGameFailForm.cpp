@@ -13,7 +13,7 @@ static const Engine::RegisteredComponent<QelGameFailForm> sRegistered("QelGameFa
 
 void QelGameFailForm::OnInit(const Engine::Value& userData)
 {
-    UGuiForm::OnInit(userData);
+    ResultDialog::OnInit(userData);
     mTextTitle = Child<QelUILocalization>("CommonDialog/mTxt_Title");
     mTextDesc = Child<QelUILocalization>("CommonDialog/Content/Txt_Tips");
     mTextContinue = Child<QelUILocalization>("CommonDialog/Content/BtnUpgrade/Text");
@@ -24,12 +24,15 @@ void QelGameFailForm::OnInit(const Engine::Value& userData)
 void QelGameFailForm::OnOpen(const Engine::Value& userData)
 {
     ResultDialog::OnOpen(userData);
-    ShowGuideOrOffer(mBtnContinue);
     SoundExtension::PlaySound(SoundId::LevelLost);
     if (const auto* type = userData.Find<LevelType>()) {
         mlevelType = *type;
         ShowTexts();
     }
+    if (mlevelType == LevelType::DAILY_CHALLENGE)
+        ShowOffer(); // the guide would send the player to his goods, and the button doesn't
+    else
+        ShowGuideOrOffer(mBtnContinue);
 }
 
 void QelGameFailForm::ShowTexts()

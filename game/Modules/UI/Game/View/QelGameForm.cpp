@@ -109,7 +109,7 @@ void QelGameForm::ListenToLevel()
     Listen(HelperUsed, [this] { mWatch->Touch(); });
     Listen(HelperActive, [this](const PropActive& helper) {
         if (helper.mPropType == PropEnumType::FreezeItem)
-            mClock->OnFreeze(helper);
+            mClock->PlayFreezeAnim(helper.mPos, helper.misActive);
     });
     Listen(LevelRevived, [this] { mStages->CheckStageStatus(); });
     Listen(RoomMatters, [this] { mWatch->Start(); });
@@ -135,7 +135,7 @@ void QelGameForm::OnOpen(const Engine::Value& userData)
     SoundExtension::PlayAnyMusic();
     ShowBackground();
     for (QelGamePropCell* cell : mGamePropCells)
-        cell->Refresh();
+        cell->ShowPropMask();
     RefreshState();
     QelGameService::OnChangeGameStatus.Add(this, &QelGameForm::OnChangeGameStatus);
     mClock->Open();
@@ -171,11 +171,11 @@ void QelGameForm::CloseAni()
 // Developers may try a photograph of their own.
 void QelGameForm::ShowBackground()
 {
-    const Engine::SpritePtr& picture = QelGMService::Instance().GreenImage();
-    mImg_Bg->GetNode()->SetActive(picture != nullptr);
-    mVideoNode->SetActive(picture == nullptr);
-    if (picture)
-        mImg_Bg->SetSprite(picture);
+    const QelGMService& tools = QelGMService::Instance();
+    mImg_Bg->GetNode()->SetActive(tools.IsUploadBg());
+    mVideoNode->SetActive(!tools.IsUploadBg());
+    if (tools.IsUploadBg())
+        mImg_Bg->SetSprite(tools.GreenImage());
 }
 
 void QelGameForm::RefreshState()

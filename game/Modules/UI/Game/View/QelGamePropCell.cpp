@@ -6,6 +6,7 @@
 #include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
@@ -16,7 +17,6 @@
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
-#include "kit/Settings.h"
 
 using Qel::QelGameEntryBase;
 
@@ -41,12 +41,12 @@ void QelGamePropCell::OnCreated()
     mText_LevelUnLock = Child<Qel::QelUILocalization>("Lock/Text_LevelUnLock");
     OnClick("Normal/Button_PropBg", &QelGamePropCell::ClickProp);
     OnClick("Lock/Button_PropBg", &QelGamePropCell::LockProp);
-    Listen(HelperUsed, &QelGamePropCell::Refresh);
-    Listen(LevelBegins, &QelGamePropCell::Refresh);
-    Listen(LevelRestarted, &QelGamePropCell::Refresh);
+    Listen(HelperUsed, &QelGamePropCell::ShowPropMask);
+    Listen(LevelBegins, &QelGamePropCell::ShowPropMask);
+    Listen(LevelRestarted, &QelGamePropCell::ShowPropMask);
     Listen(PropChanged, [this](PropEnumType kind) {
         if (kind == mPropEnumType)
-            Refresh();
+            ShowPropMask();
     });
 }
 
@@ -59,7 +59,7 @@ void QelGamePropCell::InitPropData(PropEnumType propType, UGuiForm* gameForm)
     mPropInfo = QelCommonService::Instance().GetPropInfoByType(propType);
     if (mPropInfo)
         mImg_PropIcon->SetSpriteName(mPropInfo->Module + "/" + mPropInfo->Icon);
-    Refresh();
+    ShowPropMask();
 }
 
 // --- Looks
@@ -69,7 +69,7 @@ bool QelGamePropCell::IsUnlocked() const
     return mPropInfo && QelPlayerService::Instance().GetLevel() >= mPropInfo->UnLockLevel;
 }
 
-void QelGamePropCell::Refresh()
+void QelGamePropCell::ShowPropMask()
 {
     const bool isUnlocked = IsUnlocked();
     mNormalTransform->SetActive(isUnlocked);

@@ -21,7 +21,7 @@ class QelGamePropCell : public Qel::WithChildren<Engine::Component>
 {
 public:
     void InitPropData(PropEnumType propType, UGuiForm* gameForm);
-    void Refresh();
+    void ShowPropMask(); // its face: locked, or what there is of it
 
     void OnCreated() override;
 

@@ -1,8 +1,8 @@
 #include "game/Modules/UI/Game/View/QelGamePropTipsForm.h"
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Extension/SoundExtension.h"
-#include "kit/Settings.h"
 
 namespace Lumara {
 

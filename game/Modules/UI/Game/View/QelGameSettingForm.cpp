@@ -49,7 +49,7 @@ void QelGameSettingForm::OnClick_Restart()
     if (IsAnythingLost())
         UIExtension::OpenUIForm(UIFormId::GameSettingPopForm, SettingPopType::SettingPopType_Restart);
     else
-        Restart(QelGameService::Instance().mPhotoData);
+        OnRestartGame(QelGameService::Instance().mPhotoData);
     CloseWithClip();
 }
 

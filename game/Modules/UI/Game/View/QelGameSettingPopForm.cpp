@@ -49,7 +49,7 @@ void QelGameSettingPopForm::OnClick_OK()
         return;
     QelGameService& game = QelGameService::Instance();
     if (mSettingPopType == SettingPopType::SettingPopType_Restart) {
-        Restart(game.mPhotoData);
+        OnRestartGame(game.mPhotoData);
     } else {
         game.CloseGameForm(UIFormId::HomeForm);
         QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);

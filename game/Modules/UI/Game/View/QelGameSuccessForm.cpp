@@ -45,7 +45,7 @@ int CommonInt(const char* key)
 
 void QelGameSuccessForm::OnInit(const Engine::Value& userData)
 {
-    UGuiForm::OnInit(userData);
+    ResultDialog::OnInit(userData);
     const std::string info = "Contain/InfoNode/";
     mText_Title = Child<QelUILocalization>(info + "TextTitle");
     mTextExpand_Title = Child<Qel::QelTextExpand>(info + "TextTitle");
@@ -319,11 +319,11 @@ void QelGameSuccessForm::GoOn(bool isOfferDue)
     if (continueType == ContinueType::Upgrade)
         Upgrade(isOfferDue, isShowGuide);
     else if (continueType == ContinueType::Restart)
-        Restart(game.mPhotoData);
+        OnRestartGame(game.mPhotoData);
     else if (IsDaily())
         game.CloseGameForm(UIFormId::DailyDareForm);
     else
-        LevelDialog::Play(mNextPhoto);
+        OnPlayGame(mNextPhoto);
 }
 
 void QelGameSuccessForm::GoHome()

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Game/View/QelGameVideoManager.h"
 
 #include "engine/base/Enum.h"
-#include "engine/draw/Canvas.h"
 #include "engine/motion/Particles.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/Util/QelMath.h"
@@ -11,6 +10,7 @@
 #include "game/Modules/UI/Game/Data/QelRawImageTransitionShader.h"
 #include "game/Modules/UI/Game/View/QelGameVideo.h"
 #include "game/Modules/UI/Game/View/QelGameVideoEffect.h"
+#include "game/Modules/UI/Game/View/QelGameVideoMask.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 
@@ -57,8 +57,6 @@ void QelGameVideoManager::OnCreated()
     mAiXinParticleSystem = Child<Engine::Particles>("VideoInfo/Line/E_Switch/aixin");
     mGameVideoEffect = Child<QelGameVideoEffect>("VideoEffect");
     mTF_Line->SetActive(false);
-    for (int holder : {0, 1})
-        mTF_VideoInfo->ChildAt(holder)->Get<Engine::RectMask>()->SetIsEnabled(false);
 }
 
 void QelGameVideoManager::InitData(QelPhotoData* photo, Qel::QelUGuiFormBase* form)
@@ -82,9 +80,19 @@ QelPhotoData* QelGameVideoManager::PhotoAt(int index) const
     return chapter->GetPhotoDataList()[std::size_t(index)];
 }
 
-QelGameVideo* QelGameVideoManager::PlayerAt(int place) const
+QelGameVideoMask* QelGameVideoManager::WindowAt(int place) const
 {
-    return mTF_VideoInfo->ChildAt(place)->GetInChildren<QelGameVideo>(true);
+    return mTF_VideoInfo->ChildAt(place)->Get<QelGameVideoMask>();
+}
+
+QelGameVideo* QelGameVideoManager::Front() const
+{
+    return WindowAt(1)->Photo();
+}
+
+QelGameVideo* QelGameVideoManager::Back() const
+{
+    return WindowAt(0)->Photo();
 }
 
 // --- Playing
@@ -197,14 +205,11 @@ void QelGameVideoManager::FinishTransition()
 
 void QelGameVideoManager::Swap()
 {
-    QelGameVideo* leaving = Front();
-    Engine::Node* holder = mTF_VideoInfo->ChildAt(1);
-    holder->SetAsFirstSibling();
-    holder->Stretch();
-    holder->Get<Engine::RectMask>()->SetIsEnabled(false);
-    leaving->Cover();
-    leaving->Release();
-    leaving->StopTransition();
+    QelGameVideoMask* leaving = WindowAt(1);
+    leaving->GetNode()->SetAsFirstSibling();
+    leaving->SetMask(false);
+    leaving->Photo()->Release();
+    leaving->Photo()->StopTransition();
 }
 
 Engine::MaterialPtr QelGameVideoManager::GetMaterialByType(Kind type)
@@ -241,16 +246,12 @@ void QelGameVideoManager::PlayLineTransition()
 
 void QelGameVideoManager::DoTransitionAni(TransitionDirection direction, float duration, const Engine::Action& done)
 {
-    Engine::Node* holder = mTF_VideoInfo->ChildAt(1);
-    QelGameVideo* leaving = Front();
-    holder->Get<Engine::RectMask>()->SetIsEnabled(true);
-    leaving->Loosen();
-    mPlace = leaving->GetNode()->Position();
+    QelGameVideoMask* leaving = WindowAt(1);
+    leaving->SetMask(true);
     Wipe(direction, 1);
-    const auto end = [holder, leaving, done] {
+    const auto end = [leaving, done] {
         done();
-        holder->Stretch();
-        leaving->Cover();
+        leaving->SetMask(false);
     };
     mWipe = Engine::Tween::FloatTo(
         mTF_VideoInfo, [] { return 1.f; }, [this, direction](float left) { Wipe(direction, left); }, 0, duration);
@@ -263,15 +264,10 @@ void QelGameVideoManager::Wipe(TransitionDirection direction, float left)
     static constexpr Vec2 Ways[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}}; // from the side that goes last
     static constexpr float Turns[] = {0, 180, 90, -90};
     const auto side = std::size_t(direction) - 1;
-    const Vec2 way = Ways[side], area = mTF_VideoInfo->Size();
-    const Vec2 gone = Vec2{std::abs(way.x), std::abs(way.y)} * area * (1 - left);
-
-    Engine::Node* holder = mTF_VideoInfo->ChildAt(1);
-    holder->SetOffsetMin({way.x < 0 ? gone.x : 0, way.y < 0 ? gone.y : 0});
-    holder->SetOffsetMax({way.x > 0 ? -gone.x : 0, way.y > 0 ? -gone.y : 0});
-    Front()->GetNode()->SetPosition(mPlace); // the picture itself stands still
+    const Vec2 way = Ways[side];
+    WindowAt(1)->Close(way, left);
     mTF_Line->SetTurn(Turns[side]);
-    mTF_Line->SetAnchoredPosition(way * (area * (left - 0.5f) + Vec2{Ahead, Ahead}));
+    mTF_Line->SetAnchoredPosition(way * (mTF_VideoInfo->Size() * (left - 0.5f) + Vec2{Ahead, Ahead}));
 }
 
 void QelGameVideoManager::SetLineColor()

@@ -19,6 +19,7 @@ namespace Lumara {
 
 class QelGameVideo;
 class QelGameVideoEffect;
+class QelGameVideoMask;
 class QelPhotoData;
 
 enum class TransitionDirection : int
@@ -37,7 +38,8 @@ enum class TransitionDirection : int
 //     …
 //     mVideoManager->SwitchVideo(VideoTransitionType::VideoTransitionType_Line, {this, &LevelStages::ShowLevel});
 //
-// The two players lie in the first two nodes of VideoInfo; whichever comes second is in front.
+// The two players lie in the first two nodes of VideoInfo, each behind its own window; whichever comes second is in
+// front.
 class QelGameVideoManager : public Qel::WithChildren<Engine::Component>
 {
 public:
@@ -60,9 +62,9 @@ public:
 
 private:
     QelPhotoData* PhotoAt(int index) const;
-    QelGameVideo* PlayerAt(int place) const;
-    QelGameVideo* Front() const { return PlayerAt(1); }
-    QelGameVideo* Back() const { return PlayerAt(0); }
+    QelGameVideoMask* WindowAt(int place) const;
+    QelGameVideo* Front() const;
+    QelGameVideo* Back() const;
 
     void Play(QelGameVideo* player, int index, bool isLoop, const Engine::Action& started, const Engine::Action& ended);
     void Swap(); // the one in front goes behind, and ends
@@ -85,7 +87,6 @@ private:
     Engine::Ref<Qel::QelUGuiFormBase> mUGuiForm;
     Engine::Action mDone; // of the transition that runs
     Engine::Tween mWipe;
-    Engine::Vec2 mPlace; // of the photograph that is wiped away
     Engine::Timer mEffectEnd;
     bool mIsInTransition = false;
 };

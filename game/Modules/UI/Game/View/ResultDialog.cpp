@@ -1,11 +1,28 @@
 #include "game/Modules/UI/Game/View/ResultDialog.h"
 
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
 namespace Lumara {
+
+namespace {
+
+// Announced once, when it begins; from then on it waits on the home page.
+void OfferGold(bool isGuide)
+{
+    QelGoldGiftService& offer = QelGoldGiftService::Instance();
+    QelCommonUnlockService& unlocks = QelCommonUnlockService::Instance();
+    if (offer.IsRunning() || !unlocks.IsTimeForOffer())
+        return;
+    offer.CheckPopUpForm(isGuide, true);
+    if (offer.IsRunning())
+        unlocks.NoteOffer(UIFormId::GoldGiftForm);
+}
+
+}
 
 void ResultDialog::OnInit(const Engine::Value& userData)
 {
@@ -32,14 +49,18 @@ void ResultDialog::Upgrade(bool isOfferDue, bool isGuide)
     isUpgrade = true;
     QelGameService::Instance().CloseGameForm(UIFormId::ElementDevelopForm);
     if (isOfferDue)
-        QelGoldGiftService::Instance().CheckPopUpForm(isGuide, true);
+        OfferGold(isGuide);
     QelAnalyticsService::Instance().SendGiftEnter("failed");
 }
 
 void ResultDialog::ShowOffer()
 {
+    constexpr float TimeToLook = 1.5f; // at the result
     isShowGoldForm = true;
-    QelGoldGiftService::Instance().CheckPopUpForm(false, true);
+    Delay(TimeToLook, [this] {
+        if (!mIsLeaving)
+            OfferGold(false);
+    });
 }
 
 void ResultDialog::ShowGuideOrOffer(const Engine::Node* button)

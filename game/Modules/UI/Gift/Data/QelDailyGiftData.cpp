@@ -34,9 +34,9 @@ QelShopData* QelDailyGiftData::ShopData() const
     return QelShopService::Instance().GetShopData(mInfo->ShopId);
 }
 
-const std::vector<QelRewardData>& QelDailyGiftData::Reward() const
+const QelRewardDataList& QelDailyGiftData::Reward() const
 {
-    static const std::vector<QelRewardData> none;
+    static const QelRewardDataList none;
     return mReward ? mReward->mRewardList : none;
 }
 

@@ -30,7 +30,7 @@ public:
     bool IsForAll() const; // it has nothing of its own, and brings what is left of the others
     bool IsClaim() const { return mStorage->IsClaim; }
     QelShopData* ShopData() const;
-    const std::vector<QelRewardData>& Reward() const;
+    const QelRewardDataList& Reward() const;
 
     void SendClaimSave(); // it was bought
 

@@ -6,7 +6,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
@@ -22,11 +21,7 @@ namespace {
 
 const RegisteredSeller<QelBeginnerService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::BeginnerGiftForm,
-                                  .isDue =
-                                      [] { // the first evening belongs to playing
-                                          return QelPlayerService::Instance().GetLoginDays() > 0 &&
-                                                 QelBeginnerService::Instance().IsShowPop();
-                                      },
+                                  .isDue = [] { return QelBeginnerService::Instance().IsShowPop(); },
                                   .start = [] { QelBeginnerService::Instance(); },
                                   .onLevelUp = [] { QelBeginnerService::Instance().CheckIsUnlockAndInit(); }});
 
@@ -103,10 +98,13 @@ void QelBeginnerService::Begin()
         {Rows().front().ShopId, std::vector<int>(Rows().size()), QelCommonService::GetEntTime(mOpenTime)});
 }
 
-// The table may have changed since.
+// The table may have changed since, and the clock may have been put back.
 void QelBeginnerService::GoOn()
 {
-    mBeginnerData.Change([](BeginnerData& data) {
+    mBeginnerData.Change([this](BeginnerData& data) {
+        const std::int64_t latest = QelCommonService::GetEntTime(mPreviewTime);
+        data.mPreviewEndTime = std::min(data.mPreviewEndTime, latest);
+        data.mShowEndTime = std::min(data.mShowEndTime, latest + mOpenTime);
         data.mShowCountList.resize(Rows().size());
         if (IndexOf(data.mShopId) < 0)
             data.mShopId = Rows().front().ShopId;

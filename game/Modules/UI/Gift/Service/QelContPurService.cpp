@@ -12,7 +12,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/RemoteList.h"
 #include "game/Modules/UI/Gift/Data/QelContPurFB.h"
@@ -32,10 +31,9 @@ namespace {
 const RegisteredSeller<QelContPurService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::ContPurForm,
                                   .isDue =
-                                      [] { // the first evening belongs to playing
+                                      [] {
                                           QelContPurService& packs = QelContPurService::Instance();
-                                          return QelPlayerService::Instance().GetLoginDays() > 0 &&
-                                                 packs.IsActivityOpen() && !packs.isBuyAll();
+                                          return packs.IsActivityOpen() && !packs.isBuyAll();
                                       },
                                   .onLevelOver = [] { QelContPurService::Instance().GetFBData(); }});
 

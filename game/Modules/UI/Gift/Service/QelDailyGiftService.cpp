@@ -3,7 +3,6 @@
 #include "game/Model/DataTable/QelDailyGiftInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
@@ -17,11 +16,7 @@ namespace {
 
 const RegisteredSeller<QelDailyGiftService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::DailyGiftForm,
-                                  .isDue =
-                                      [] { // the first evening belongs to playing
-                                          return QelPlayerService::Instance().GetLoginDays() > 0 &&
-                                                 !QelDailyGiftService::Instance().IsClaimAll();
-                                      },
+                                  .isDue = [] { return !QelDailyGiftService::Instance().IsClaimAll(); },
                                   .start = [] { QelDailyGiftService::Instance().Init(); }});
 
 }
@@ -48,7 +43,7 @@ bool QelDailyGiftService::Sells(int shopId) const
 
 void QelDailyGiftService::OnSold(QelShopData& item)
 {
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     for (QelDailyGiftData* pack : BoughtWith(item)) {
         rewards = QelCommonService::MergeRewardRun(rewards, pack->Reward());
         pack->SendClaimSave();

@@ -32,7 +32,7 @@ private:
     std::vector<QelDailyGiftData*> BoughtWith(const QelShopData& item);
 
     std::vector<QelDailyGiftData> mListData;
-    std::vector<QelRewardData> mBought; // is his, and still to be shown
+    QelRewardDataList mBought; // is his, and still to be shown
     DailyMark mMark{"DailyGift_Time", RedPointType::DailyGift_RedPoint};
 };
 

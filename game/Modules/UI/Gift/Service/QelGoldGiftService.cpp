@@ -20,8 +20,10 @@ static const RegisteredSeller<QelGoldGiftService> sSeller;
 // One that ran out while the game was closed may come again: the player hasn't had all of it.
 void QelGoldGiftService::InitData()
 {
-    if (mGoldGiftData->GoldInfoId > 0 && !IsRunning())
-        End(mGoldGiftData->EndTime, true);
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    const bool isClockBack = mGoldGiftData->StartTime > now;
+    if (mGoldGiftData->GoldInfoId > 0 && (!IsRunning() || isClockBack))
+        End(std::min(mGoldGiftData->EndTime, now), true);
 }
 
 bool QelGoldGiftService::IsRunning() const

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int AfterLevelAd = 300, ResumeAd = 301; // in AdInfo
 
-// No offer comes on top of another.
+// One thing at a time: what has just shown itself isn't covered.
 bool IsDialogOpen()
 {
     const Kit::Forms* forms = GameEntry::UI.Get();
@@ -52,7 +52,7 @@ void QelNoAdsService::Init()
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     if (mNoAdsStorageData.IsNew())
         mNoAdsStorageData.Set({.LastPopTime = now});
-    else if (QelTimeUtils::GetDayDifference(mNoAdsStorageData->LastPopTime, now) > 0)
+    else if (QelTimeUtils::GetDayDifference(mNoAdsStorageData->LastPopTime, now) != 0)
         mNoAdsStorageData.Change([](QelNoAdsStorageData& data) { data.PopCount = 0; });
     LevelUpCheckCondtion();
     mMark.Refresh();
@@ -99,7 +99,7 @@ void QelNoAdsService::Load(int adId)
 void QelNoAdsService::PlayIns(int adId)
 {
     QelAdService& ads = QelAdService::Instance();
-    if (ads.IsAppBuy() || ads.IsShowVideoAd() || !CheckCondtion())
+    if (ads.IsAppBuy() || ads.IsShowVideoAd() || !CheckCondtion() || IsDialogOpen())
         return;
     if (!IsLoadingInt)
         return Load(adId);
@@ -121,13 +121,12 @@ void QelNoAdsService::OnResumed()
         PlayIns(ResumeAd);
 }
 
-// The offer comes with the first break ever, then with every third or so, and lies there when the break is over. Where
-// another dialog is open it waits for the next.
+// The offer comes with the first break ever, then with every fourth or so, and lies there when the break is over.
 void QelNoAdsService::CheckPop()
 {
     const QelNoAdsStorageData& last = *mNoAdsStorageData;
     const int breaks = last.PopAllCount > 0 ? Figure("Qel_InsOpenCompCount") : 1;
-    if (++TempInsOpenCompCount < breaks || IsDialogOpen())
+    if (++TempInsOpenCompCount < breaks)
         return;
     TempInsOpenCompCount = 0;
     if (last.PopAllCount >= Figure("Qel_NoAdsPopCount") || last.PopCount >= Figure("Qel_NoAdsDayPop"))

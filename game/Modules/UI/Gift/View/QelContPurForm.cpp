@@ -66,6 +66,14 @@ void QelContPurForm::OnOpen(const Engine::Value& userData)
     ShowRewardView();
 }
 
+// A day may begin while the player looks.
+void QelContPurForm::OnUpdate(float seconds, float realSeconds)
+{
+    OfferForm::OnUpdate(seconds, realSeconds);
+    if (mOpenDays != Packs().GetCurrDay())
+        ShowDays();
+}
+
 // --- The day that was chosen
 
 void QelContPurForm::OnClick_Day(int day)
@@ -83,6 +91,12 @@ void QelContPurForm::ShowRewardView()
     const bool isBought = Packs().IsBought(Day);
     mBtn_Purchased->SetActive(isBought);
     mPrice->GetNode()->SetActive(!isBought);
+    ShowDays();
+}
+
+void QelContPurForm::ShowDays()
+{
+    mOpenDays = Packs().GetCurrDay();
     for (QelContPurDayBtn* button : mDayBtnList)
         button->SetBtnState(Day);
 }

@@ -27,6 +27,7 @@ class QelContPurForm : public OfferForm
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
+    void OnUpdate(float seconds, float realSeconds) override;
 
 protected:
     void OnBought() override {} // a heart follows when the rewards were seen
@@ -35,6 +36,7 @@ protected:
 private:
     void OnClick_Day(int day);
     void ShowRewardView();
+    void ShowDays();
     void ShowImage();
     void ShowLove(bool isE);
 
@@ -50,8 +52,8 @@ private:
     std::array<QelContPurDayBtn*, 3> mDayBtnList{};
     Engine::Node *mBtn_Purchased = nullptr, *mLove = nullptr; // the heart that flies
     Engine::Skeleton* mLoveSpine = nullptr;
-    int Day = 1;
-    bool isClick = true; // the player may leave
+    int Day = 1, mOpenDays = 1; // the one that is looked at, and how many have come
+    bool isClick = true;        // the player may leave
 };
 
 }

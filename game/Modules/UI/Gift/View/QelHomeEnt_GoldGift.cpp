@@ -9,6 +9,7 @@ static const Engine::RegisteredComponent<QelHomeEnt_GoldGift> sRegistered("QelHo
 void QelHomeEnt_GoldGift::OnCreated()
 {
     QelCommonEntBase::OnCreated();
+    mTimeStyle = TimeStyle::Hours;
     Listen(GoldGiftChanged, &QelHomeEnt_GoldGift::ShowBtn);
 }
 

@@ -4,7 +4,6 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
-#include "framework/Util/Control/QelSkinList.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/QelTextExpand.h"
 #include "game/Extension/SoundExtension.h"
@@ -48,7 +47,7 @@ void QelHomePlayBtn::OnCreated()
     mImg_Tip = Child<Qel::QelImageList>("Cell/mImg_Tip");
     mBtnBg = Child<Qel::QelImageList>("Cell/mBtnBg");
     mTF_LockIcon = Child("Cell/mBtnNameLayout/mImg_Icon");
-    mSpineList = Child<Qel::QelSkinList>("Cell/mBtnNameLayout/mSpine_Icon");
+    mSpineList = Child<Qel::QelSpineList>("Cell/mBtnNameLayout/mSpine_Icon");
     mTxt_Name = Child<Qel::QelUILocalization>("Cell/mBtnNameLayout/mTxt_Name");
     mTextExpand_Title = Child<Qel::QelTextExpand>("Cell/mBtnNameLayout/mTxt_Name");
     mTxt_Tip = Child<Qel::QelUILocalization>("Cell/mTxt_Tip");

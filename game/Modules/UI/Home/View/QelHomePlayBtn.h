@@ -1,11 +1,11 @@
 #pragma once
 
 #include "framework/UI/WithChildren.h"
+#include "framework/Util/Control/QelSkinList.h"
 #include "game/Modules/UI/Photo/Data/ChallengeMode.h"
 
 namespace Qel {
 class QelImageList;
-class QelSkinList;
 class QelTextExpand;
 class QelUILocalization;
 }
@@ -41,7 +41,7 @@ private:
     Engine::Node* mCell = nullptr;
     Qel::QelImageList *mImg_Tip = nullptr, *mBtnBg = nullptr;
     Engine::Node* mTF_LockIcon = nullptr;
-    Qel::QelSkinList* mSpineList = nullptr;
+    Qel::QelSpineList* mSpineList = nullptr;
     Qel::QelUILocalization *mTxt_Name = nullptr, *mTxt_Tip = nullptr;
     Qel::QelTextExpand* mTextExpand_Title = nullptr;
 

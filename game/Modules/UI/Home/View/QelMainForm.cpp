@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Home/View/QelMainForm.h"
 
 #include "engine/base/Format.h"
-#include "engine/layout/Template.h"
 #include "engine/motion/NodeTweens.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/UpdateResourceEventArgs.h"
@@ -9,7 +8,6 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
-#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/View/QelCommonTransitionForm.h"
@@ -36,12 +34,6 @@ bool IsPartOfFrame(UIFormId id)
 {
     return QelMainService::IsTab(id) || id == UIFormId::MainForm || id == UIFormId::GameForm ||
            id == UIFormId::NewGuideForm || id == UIFormId::CommonTransitionForm;
-}
-
-bool HasLayout(UIFormId id)
-{
-    const QelUIFormInfo* row = UIExtension::GetUIFormInfo(int(id));
-    return row && Engine::Templates::Has(row->AssetPath());
 }
 
 }
@@ -163,10 +155,6 @@ void QelMainForm::OnClick_Tab(const Tab& tab)
     CloseOhterForm();
     if (Selected() == tab.form)
         return;
-    if (!HasLayout(tab.form)) {
-        UIExtension::ShowTip("Toast_Unlocked");
-        return;
-    }
     HideCurrForm();
     QelMainService::Instance().SetCurrSelectUIFormId(tab.form);
     if (tab.form != UIFormId::HomeForm)
@@ -178,10 +166,6 @@ void QelMainForm::OnClick_Tab(const Tab& tab)
 
 void QelMainForm::SetBtnSelect()
 {
-    if (!HasLayout(Selected())) { // others may lead to a page that doesn't exist yet
-        QelMainService::Instance().SetCurrSelectUIFormId(UIFormId::HomeForm);
-        UIExtension::ShowTip("Toast_Unlocked");
-    }
     const UIFormId tab = Selected();
     Qel::QelDebug::LogD("SetBtnSelect :: " + std::string(Engine::NameOf(tab)));
     if (UGuiForm* form = UIExtension::GetUIForm(tab)) {
@@ -209,7 +193,7 @@ void QelMainForm::HideCurrForm()
     mMainFormData = nullptr;
     UGuiForm* form = UIExtension::GetUIForm(Selected());
     Qel::QelDebug::LogD(Engine::Format("HideCurrForm===={0}===mCurrSelectUIFormId:{1}", form ? "NoNull" : "null",
-                                      Engine::NameOf(Selected())));
+                                       Engine::NameOf(Selected())));
     if (auto* home = dynamic_cast<QelHomeForm*>(form))
         home->InitHeadPos();
     else if (auto* page = dynamic_cast<MainPage*>(form))

@@ -80,12 +80,14 @@ std::string QelIndDayGiftService::EndTimesStr()
 
 void QelIndDayGiftService::CheckUnlock()
 {
-    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::IndDayGiftForm) ||
-        !OfferWindow{0, mIndDayGiftData->CdTimes}.IsOver())
+    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::IndDayGiftForm))
         return;
     const QelCommonService& common = QelCommonService::Instance();
     const std::int64_t end = OfferWindow::FromNow(common.GetIntCommonValue("Qel_IndDayGift_EndTime")).End;
     const std::int64_t rest = common.GetIntCommonValue("Qel_IndDayGift_CDTime") * OfferWindow::Hour;
+    const std::int64_t next = mIndDayGiftData->CdTimes;
+    if (!OfferWindow{0, next}.IsOver() && next <= end + rest) // later than it can: the clock was put back
+        return;
     mIndDayGiftData.Change([&](QelIndDayGiftData& offer) {
         offer.EndTimes = end;
         offer.CdTimes = end + rest;

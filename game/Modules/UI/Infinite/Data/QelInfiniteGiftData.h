@@ -32,12 +32,12 @@ public:
     // It brings photographs, or else these things.
     bool IsPhoto() const { return !mPhotoList.empty(); }
     const Photos& PhotoList() const { return mPhotoList; }
-    const std::vector<QelRewardData>& ShowRewardData() const { return mRewardData; }
+    const QelRewardDataList& ShowRewardData() const { return mRewardData; }
 
 private:
     const QelInfiniteGiftInfo* mInfo = nullptr;
     Photos mPhotoList;
-    std::vector<QelRewardData> mRewardData;
+    QelRewardDataList mRewardData;
 };
 
 }

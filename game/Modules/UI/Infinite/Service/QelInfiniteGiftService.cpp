@@ -10,7 +10,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/RemoteList.h"
@@ -34,11 +33,7 @@ constexpr const char* NoticeKey = "InfiniteGift_RedPoint";
 
 const RegisteredSeller<QelInfiniteGiftService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::InfiniteGiftForm,
-                                  .isDue =
-                                      [] { // the first evening belongs to playing
-                                          return QelPlayerService::Instance().GetLoginDays() > 0 &&
-                                                 QelInfiniteGiftService::Instance().IsShowPop();
-                                      },
+                                  .isDue = [] { return QelInfiniteGiftService::Instance().IsShowPop(); },
                                   .mayPop =
                                       [] {
                                           const bool isNewIssue =
@@ -61,6 +56,13 @@ bool IsForSale(const QelInfiniteGiftInfo& row)
     return !row.IsSpare && ChainStep(row.BuyType) == ChainStep::Pay;
 }
 
+// Of a chain that begins today.
+std::int64_t LatestEnd()
+{
+    const std::int64_t hours = QelCommonService::Instance().GetIntCommonValue("Infinite_Gift_Time");
+    return QelCommonService::GetEntTime(hours * OfferWindow::Hour);
+}
+
 void ShowMark(bool isNew)
 {
     QelRedPointService::Instance().SetRedPointCount(RedPointType::InfiniteGift_RedPoint, isNew);
@@ -74,6 +76,9 @@ void QelInfiniteGiftService::InitData()
 {
     if (mStorage.IsNew() && !Rows().empty())
         mStorage.Set({.mCurrGiftInfoId = Rows().front().Id()});
+    // Whoever puts the clock back doesn't make the chain longer.
+    if (const std::int64_t latest = LatestEnd(); mStorage->mGiftTimesEnd > latest)
+        mStorage.Change([latest](QelInfiniteGiftStorage& record) { record.mGiftTimesEnd = latest; });
     CheckGiftEndTime();
 }
 
@@ -89,16 +94,15 @@ void QelInfiniteGiftService::CheckGiftEndTime()
 
 void QelInfiniteGiftService::BeginChain()
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
-    const std::int64_t hours = QelCommonService::Instance().GetIntCommonValue("Infinite_Gift_Time");
-    mStorage.Change([hours](QelInfiniteGiftStorage& record) {
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    mStorage.Change([](QelInfiniteGiftStorage& record) {
         record.mTotalBuyCount += std::ranges::any_of(Rows(), [&](const QelInfiniteGiftInfo& row) {
             return IsForSale(row) && row.Id() <= record.mCurrGiftInfoId;
         });
         record.mCurrGiftInfoId = Rows().front().Id();
         record.mBuyCount = 0;
         record.mIsUnlock = false;
-        record.mGiftTimesEnd = QelCommonService::GetEntTime(hours * OfferWindow::Hour);
+        record.mGiftTimesEnd = LatestEnd();
     });
     QelGameEntryBase::Setting->SetBool(NoticeKey, true);
     IsNewIssue = true;
@@ -206,7 +210,7 @@ void QelInfiniteGiftService::OnSold(QelShopData& item)
 // Each video pays, but photographs come with the last.
 void QelInfiniteGiftService::BuyCallback(const QelInfiniteGiftData& step, bool isLast)
 {
-    const Kit::Settings::Step change(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step change(*QelGameEntryBase::Setting);
     mRewardPhotoList = isLast ? step.PhotoList() : QelInfiniteGiftData::Photos();
     for (QelPhotoData* photo : mRewardPhotoList)
         photo->RequestCollect();
@@ -233,9 +237,11 @@ void QelInfiniteGiftService::Advance(bool isTaken)
 // For whoever doesn't see it in the chain itself.
 void QelInfiniteGiftService::ShowReward(const QelInfiniteGiftData& step)
 {
-    if (!mRewardPhotoList.empty())
-        Engine::Guarded("photographs", [&] { UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, TakePhotos()); });
-    Rewards::Show(step.ShowRewardData(), UIFormId::InfiniteGiftForm);
+    Rewards::Show(step.ShowRewardData(), UIFormId::InfiniteGiftForm,
+                  {this, [this] {
+                       if (!mRewardPhotoList.empty())
+                           UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, TakePhotos());
+                   }});
 }
 
 }

@@ -5,9 +5,9 @@
 
 #include "engine/scene/Screen.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Extension/UIExtension.h"
-#include "kit/Settings.h"
 
 using Engine::Screen;
 using Engine::Vec2;

@@ -3,7 +3,6 @@
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
-#include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPastGiftInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
@@ -142,8 +141,7 @@ void QelPastGiftService::SendBuy(int id)
     QelShopData* item = pack && !IsBuy(id) ? Item(*pack) : nullptr;
     if (!item)
         return;
-    if (!GameEntry::Platform->IsPaying()) // else its answer still belongs to the pack before
-        mSoldAs.Note(*item, id);
+    mSoldAs.Note(*item, id);
     QelShopService::Instance().ToPay(item, UIFormId::PastGiftForm);
 }
 

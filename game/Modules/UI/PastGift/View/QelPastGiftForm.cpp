@@ -30,6 +30,8 @@ void QelPastGiftForm::OnInit(const Engine::Value& userData)
 void QelPastGiftForm::OnOpen(const Engine::Value& userData)
 {
     OfferForm::OnOpen(userData);
+    if (QelPastGiftService::Instance().IsBuyAll())
+        return Close(true);
     ShowView();
 }
 
@@ -42,7 +44,7 @@ void QelPastGiftForm::ShowView()
     if (const QelPhotoSeriesInfo* series = QelPhotoService::Instance().GetSeriesInfo(pack->Id()))
         mName->SetKey(series->Name);
     mPhotos->Show(pack->Id(), this);
-    const bool isForLife = QelVipService::Instance().VipType() == QelVipService::Lifetime;
+    const bool isForLife = QelVipService::Instance().VipType() == VipType_Lefttime;
     HelpTF->SetKey(isForLife ? "PastGift_Help2" : "PastGift_Help1");
     ScrollView->SetChildCount(int(QelPastGiftService::Instance().TempPastGiftInfos().size()) + 1);
     ScrollView->RefreshViewItem();

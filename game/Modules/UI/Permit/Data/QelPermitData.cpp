@@ -21,13 +21,13 @@ bool QelPermitInfoData::IsReached() const
     return QelPlayerService::Instance().GetLevel() >= Level();
 }
 
-std::vector<QelRewardData> QelPermitInfoData::Reward(PermitType track) const
+QelRewardDataList QelPermitInfoData::Reward(PermitType track) const
 {
     const std::string* const rewards[] = {&mInfo->FreeReward, &mInfo->HighReward, &mInfo->UltraReward};
     return QelCommonService::ToRewardDara(*rewards[int(track)]);
 }
 
-std::vector<QelRewardData> QelPermitInfoData::SendCollect(PermitType track)
+QelRewardDataList QelPermitInfoData::SendCollect(PermitType track)
 {
     if (IsCollected(track))
         return {};

@@ -36,10 +36,10 @@ public:
     int Level() const;
     bool IsReached() const;
     bool IsCollected(PermitType track) const { return mPermitRewardData->RewardList.Contains(int(track)); }
-    std::vector<QelRewardData> Reward(PermitType track) const;
+    QelRewardDataList Reward(PermitType track) const;
 
     // Notes it as collected and answers what it is; nothing the second time.
-    std::vector<QelRewardData> SendCollect(PermitType track);
+    QelRewardDataList SendCollect(PermitType track);
 
 private:
     const QelPermitRewardInfo* mInfo;

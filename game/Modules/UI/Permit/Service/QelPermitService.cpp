@@ -63,8 +63,8 @@ bool QelPermitService::CanCollect(const QelPermitInfoData& level, PermitType tra
 
 void QelPermitService::SendCollect(QelPermitInfoData& level)
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
-    std::vector<QelRewardData> rewards;
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    QelRewardDataList rewards;
     for (const auto& [track, mark] : Marks) {
         if (CanCollect(level, track))
             rewards = QelCommonService::MergeRewardRun(rewards, level.SendCollect(track));

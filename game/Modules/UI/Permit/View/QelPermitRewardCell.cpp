@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Permit/View/QelPermitRewardCell.h"
 
+#include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Skeleton.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
 #include "game/Modules/UI/Permit/Service/QelPermitService.h"
@@ -11,6 +12,7 @@ static const Engine::RegisteredComponent<QelPermitRewardCell> sRegistered("QelPe
 void QelPermitRewardCell::OnCreated()
 {
     mCommonPropAndAmount = Child<QelCommonPropAndAmount>("Prop");
+    mPulse = Child<Engine::ClipPlayer>("Prop");
     mMask = Child("Mask");
     mCheck = Child("Check");
     mRedPoint = Child("RedPoint");
@@ -22,7 +24,7 @@ void QelPermitRewardCell::SetData(const QelPermitInfoData& info, PermitType trac
 {
     mPermitInfoData = &info;
     mPermitType = track;
-    const std::vector<QelRewardData> rewards = info.Reward(track);
+    const QelRewardDataList rewards = info.Reward(track);
     mCommonPropAndAmount->SetRewardObj(rewards.empty() ? nullptr : &rewards.front(), GetNode()->Name());
     mUnlock->GetNode()->SetActive(!QelPermitService::Instance().IsOwned(track));
     ShowState();
@@ -33,7 +35,12 @@ void QelPermitRewardCell::ShowState()
     const bool isCollected = mPermitInfoData->IsCollected(mPermitType);
     mMask->SetActive(isCollected);
     mCheck->SetActive(isCollected);
-    mRedPoint->SetActive(QelPermitService::Instance().CanCollect(*mPermitInfoData, mPermitType));
+    const bool isWaiting = QelPermitService::Instance().CanCollect(*mPermitInfoData, mPermitType);
+    mRedPoint->SetActive(isWaiting);
+    mPulse->Stop();
+    mPulse->GetNode()->SetScale(1);
+    if (isWaiting)
+        mPulse->Play("Pulse");
 }
 
 void QelPermitRewardCell::OnBought(PermitType track)

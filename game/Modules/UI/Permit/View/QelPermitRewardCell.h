@@ -4,6 +4,7 @@
 #include "game/Modules/UI/Permit/Data/PermitType.h"
 
 namespace Engine {
+class ClipPlayer;
 class Skeleton;
 }
 
@@ -27,6 +28,7 @@ private:
     const QelPermitInfoData* mPermitInfoData = nullptr;
     PermitType mPermitType{};
     QelCommonPropAndAmount* mCommonPropAndAmount = nullptr;
+    Engine::ClipPlayer* mPulse = nullptr; // of what waits to be collected
     Engine::Node *mMask = nullptr, *mCheck = nullptr, *mRedPoint = nullptr;
     Engine::Skeleton* mUnlock = nullptr;
 };

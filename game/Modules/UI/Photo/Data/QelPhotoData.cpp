@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
@@ -11,7 +12,6 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
 
@@ -101,7 +101,7 @@ bool QelPhotoData::IsLike() const
 
 void QelPhotoData::RequestCollect()
 {
-    const Kit::Settings::Step step(*Qel::QelGameEntryBase::Setting); // album and chapter must never disagree
+    const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting); // album and chapter must never disagree
     QelPhotoService::Instance().RequestCollect(PhotoType, mId, SortRank());
     SendCollected();
     if (mPhotoMainData) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -9,7 +10,6 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Device.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/QelTimeUtils.h"
@@ -19,7 +20,6 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Localization.h"
-#include "kit/Settings.h"
 
 #include <cctype>
 
@@ -84,7 +84,7 @@ bool PhotoSaver::IsPictureFree()
            QelPhotoService::Instance().GetDownloadCount(true) < most;
 }
 
-void PhotoSaver::SavePicture(QelPhotoStorageData& record, Engine::SpritePtr picture)
+void PhotoSaver::DownloadImage(QelPhotoStorageData& record, Engine::SpritePtr picture)
 {
     Engine::RunTask(this, AskForPicture(&record, std::move(picture)));
 }
@@ -139,7 +139,7 @@ int PhotoSaver::VideoPrice(const QelPhotoStorageData* record)
     return isPaid ? 0 : QelCommonService::Instance().GetCommonValue("DownVideo_Cost").ToInt();
 }
 
-void PhotoSaver::SaveVideos(QelPhotoStorageData& record, Engine::Component* player)
+void PhotoSaver::DownloadVideo(QelPhotoStorageData& record, Engine::Component* player)
 {
     Engine::RunTask(this, StoreVideos(&record, player));
 }
@@ -159,7 +159,7 @@ Task<> PhotoSaver::StoreVideos(Record record, Engine::Ref<Engine::Component> pla
         co_return;
     }
     for (const bool isLoop : {true, false}) {
-        const bool isSaved = co_await StoreVideo(photo, player, isLoop);
+        const bool isSaved = co_await StartDownloadVideo(photo, player, isLoop);
         if (!isSaved)
             co_return;
     }
@@ -168,7 +168,7 @@ Task<> PhotoSaver::StoreVideos(Record record, Engine::Ref<Engine::Component> pla
 }
 
 // Says itself what went wrong.
-Task<bool> PhotoSaver::StoreVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop)
+Task<bool> PhotoSaver::StartDownloadVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop)
 {
     const std::string& fileName = isLoop ? photo->LoopVideoName() : photo->CompleteVideoName();
     const std::string file = co_await LoadVideo(photo, player, isLoop);
@@ -204,7 +204,7 @@ Task<std::string> PhotoSaver::LoadVideo(const QelPhotoData* photo, Engine::Ref<E
 void PhotoSaver::CountVideos(QelPhotoStorageData& record)
 {
     QelPhotoService& photos = QelPhotoService::Instance();
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     if (const int price = VideoPrice(&record); price > 0)
         QelPlayerService::Instance().AddProp(PropEnumType::Diamond, -price, "PhotoDetailsForm");
     ++record.DownloadPhotoVideoCount;

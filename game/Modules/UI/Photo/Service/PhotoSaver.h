@@ -16,9 +16,9 @@ struct QelPhotoStorageData;
 class PhotoSaver : public Engine::Object
 {
 public:
-    void SavePicture(QelPhotoStorageData& record, Engine::SpritePtr picture);
+    void DownloadImage(QelPhotoStorageData& record, Engine::SpritePtr picture);
     // The player only names who asks for the videos; it plays nothing.
-    void SaveVideos(QelPhotoStorageData& record, Engine::Component* player);
+    void DownloadVideo(QelPhotoStorageData& record, Engine::Component* player);
 
     static bool IsPictureFree(); // for this member, as long as there are some left
     static int VideoPrice(const QelPhotoStorageData* record);
@@ -31,7 +31,8 @@ private:
     void CountPicture(QelPhotoStorageData& record);
 
     Engine::Task<> StoreVideos(Record record, Engine::Ref<Engine::Component> player);
-    Engine::Task<bool> StoreVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop);
+    Engine::Task<bool> StartDownloadVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player,
+                                          bool isLoop);
     Engine::Task<std::string> LoadVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop);
     void CountVideos(QelPhotoStorageData& record);
 

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Image.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Factory/QelListPool.h"
 #include "framework/Model/QelModelBase.h"
 #include "framework/Util/QelTimeUtils.h"
@@ -24,7 +25,6 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/PhotoSaver.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
@@ -316,13 +316,13 @@ void QelPhotoService::SaveData()
 void QelPhotoService::RequestDownload(int photoInfoId, Engine::Image* image)
 {
     if (QelPhotoStorageData* record = GetPhotoAlbumStorageData(photoInfoId))
-        mSaver->SavePicture(*record, image->GetSprite());
+        mSaver->DownloadImage(*record, image->GetSprite());
 }
 
 void QelPhotoService::RequestDownload(int photoInfoId, Engine::Component* videoPlayer)
 {
     if (QelPhotoStorageData* record = GetPhotoAlbumStorageData(photoInfoId))
-        mSaver->SaveVideos(*record, videoPlayer);
+        mSaver->DownloadVideo(*record, videoPlayer);
 }
 
 int QelPhotoService::GetDownloadCount(bool isImage) const

@@ -68,7 +68,7 @@ public:
     {
         return GetPhotoInfoByClass(typeid(Row));
     }
-    const Photos& GetPhotoSeriesMap(int seriesId) const;            // of a series without chapters
+    const Photos& GetPhotoSeriesMap(int seriesId) const; // of a series without chapters
     // The same, which from now on begins with what the player got last.
     const Photos& SortNewestFirst(int seriesId);
     const Chapters& GetPhotoMainDataBySeriesId(int seriesId) const; // of a series of the album

@@ -19,8 +19,8 @@ static const Engine::RegisteredComponent<SeriesPhotos> sRegistered("SeriesPhotos
 
 void SeriesPhotos::OnCreated()
 {
-    mPhoto = Child<QelSlideVideoMask>("Frame/Window/Mask");
-    mVideo = Child<Engine::VideoPlayer>("Frame/Window/Mask/VideoPlayer");
+    mPhoto = GetNode()->GetInChildren<QelSlideVideoMask>(true);
+    mVideo = GetNode()->GetInChildren<Engine::VideoPlayer>(true);
     mVideo->onPrepared.Add(this, &SeriesPhotos::OnPrepared);
     mOthers = GetNode()->GetAllInChildren<QelCommonShowGirl>(true);
 }

@@ -13,7 +13,8 @@ class QelSlideVideoMask;
 class UGuiForm;
 
 // A series of photographs that is for sale: one of them comes alive, and others lie beside it where the layout has
-// places for them. Where the video has sound, the music makes room for it.
+// places for them. Where the video has sound, the music makes room for it. It stands around a PhotoPage; the part
+// SeriesPhotos has one in a frame.
 //
 //     <Use part="SeriesPhotos" name="Photos" w="800" h="1058"/>
 //

@@ -43,7 +43,7 @@ private:
     void Break(const QelShopData& item);
     void Shake();
 
-    std::vector<QelRewardData> mFellOut;
+    QelRewardDataList mFellOut;
 };
 
 }

@@ -21,7 +21,7 @@ struct ActivityData
 {
     int ActivityId = 0;
     int ActivityType = 0; // a GiftType
-    std::vector<QelRewardData> reward;
+    QelRewardDataList reward;
     int discount = 0;             // per cent, as it is shown
     int ActivityDurationTime = 0; // hours
     int ActivityShopId = 0;       // the item that names the price

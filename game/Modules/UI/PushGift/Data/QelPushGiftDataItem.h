@@ -14,7 +14,7 @@ struct QelPushGiftDataItem
     int ActivityShopId = 0;
     std::int64_t ActivityCDTime = 0; // until then there is no other one of this type
     std::int64_t ActivityEndTime = 0;
-    std::vector<QelRewardData> ActivityReward;
+    QelRewardDataList ActivityReward;
     int IsOpenHome = 0; // above 0: the player hasn't seen it yet; the newest have the largest number
     bool isBuy = false;
 

@@ -9,7 +9,6 @@
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/RemoteList.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
@@ -29,11 +28,7 @@ constexpr Qel::News<> RemoteValuesArrived{Event::EID_UI_FIREBASE_REMOTECONFIG, E
 
 const RegisteredSeller<QelPushGiftService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::PushGiftForm,
-                                  .isDue =
-                                      [] { // the first evening belongs to playing
-                                          return QelPlayerService::Instance().GetLoginDays() > 0 &&
-                                                 !QelPushGiftService::Instance().GetList().empty();
-                                      },
+                                  .isDue = [] { return !QelPushGiftService::Instance().GetList().empty(); },
                                   .mayPop = [] { return QelPushGiftService::Instance().IsHomeJumpOpen(); },
                                   .start = [] { QelPushGiftService::Instance().OnInit(); },
                                   .onLevelOver = [] { QelPushGiftService::Instance().PushGiftInfoHandle(); }});
@@ -55,6 +50,8 @@ std::string FaultOf(const ActivityData& entry)
         return "is of an unknown kind";
     if (entry.ActivityDurationTime <= 0 || entry.ActivityCD < 0)
         return "has no time";
+    if (entry.discount < 0 || entry.discount > 100)
+        return "has a discount that can't be";
     if (entry.reward.empty() || !std::ranges::all_of(entry.reward, IsReward))
         return "has a reward that nobody knows";
     if (!QelShopService::Instance().GetShopData(entry.ActivityShopId))
@@ -74,7 +71,7 @@ void QelPushGiftService::InitData()
 
 void QelPushGiftService::PushGiftInfoHandle()
 {
-    const Kit::Settings::Step step(*Qel::QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting);
     if (std::ranges::any_of(mPushGiftStorageData->List, HasCooled))
         mPushGiftStorageData.Change([](QelPushGiftStorageData& data) { std::erase_if(data.List, HasCooled); });
     for (const Engine::EnumName& kind : Engine::NamesOf<GiftType>())

@@ -20,7 +20,7 @@ bool QelHomeEnt_PushGift::IsUnlock()
 std::int64_t QelHomeEnt_PushGift::EndTime()
 {
     const auto offers = QelPushGiftService::Instance().GetList();
-    return offers.empty() ? 0 : offers.back().ActivityEndTime;
+    return offers.empty() ? 0 : offers.front().ActivityEndTime;
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace Lumara {
 
-// The way to the pushed offers, until the last of them ends.
+// The way to the pushed offers, with the time that is left for the next of them to end.
 class QelHomeEnt_PushGift : public QelCommonEntBase
 {
 public:

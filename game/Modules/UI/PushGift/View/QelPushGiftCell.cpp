@@ -37,7 +37,7 @@ void QelPushGiftCell::ShowData(const QelPushGiftDataItem& offer, Engine::Action 
 }
 
 // One row while they fit into it; a single one or two are larger.
-void QelPushGiftCell::ShowRewards(const std::vector<QelRewardData>& rewards)
+void QelPushGiftCell::ShowRewards(const QelRewardDataList& rewards)
 {
     constexpr std::size_t Few = 2, InARow = 3, Places = 4;
     const std::size_t upper = rewards.size() <= InARow ? rewards.size() : std::min((rewards.size() + 1) / 2, Places);

@@ -27,7 +27,7 @@ public:
     void OnCreated() override;
 
 private:
-    void ShowRewards(const std::vector<QelRewardData>& rewards);
+    void ShowRewards(const QelRewardDataList& rewards);
 
     Qel::QelImageList* mImgBg = nullptr;
     Engine::Skeleton* mImg_DecSpine = nullptr;

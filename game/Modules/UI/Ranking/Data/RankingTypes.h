@@ -15,9 +15,21 @@ enum class RankingTypeE : int
 enum class RankingRewardE : int
 {
     Rank_Gift = 1,
-    Rank_Prop_1 = 2, // milestones, up to 6
-    Rank_Host_1 = 7, // places in a series, up to 11
-    Rank_Tip_1 = 12, // places among all, up to 16
+    Rank_Prop_1, // milestones
+    Rank_Prop_2,
+    Rank_Prop_3,
+    Rank_Prop_4,
+    Rank_Prop_5,
+    Rank_Host_1, // places in a series
+    Rank_Host_2,
+    Rank_Host_3,
+    Rank_Host_4,
+    Rank_Host_5,
+    Rank_Tip_1, // places among all
+    Rank_Tip_2,
+    Rank_Tip_3,
+    Rank_Tip_4,
+    Rank_Tip_5,
 };
 
 }

@@ -56,14 +56,14 @@ const RegisteredFigures sFigures({
     {"rank_count", [] { return QelRankingService::Instance().RankingStorageData().SendGift_Count; }},
 });
 
-const std::vector<QelRewardData>& RewardOf(int id)
+const QelRewardDataList& RewardOf(int id)
 {
-    static const std::vector<QelRewardData> none;
+    static const QelRewardDataList none;
     const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(id);
     return reward ? reward->mRewardList : none;
 }
 
-void AddTo(std::vector<QelRewardData>& rewards, const std::vector<QelRewardData>& more)
+void AddTo(QelRewardDataList& rewards, const QelRewardDataList& more)
 {
     rewards = QelCommonService::MergeRewardRun(rewards, more);
 }
@@ -78,7 +78,7 @@ bool Contains(const std::vector<int>& ids, int id)
 void QelRankingService::InitData()
 {
     mRules.Read();
-    mRules.Score = mRanking.IsNew() ? &mRules.ChooseScore() : &mRules.ScoreOf(mRanking->RankingScoreInfoId);
+    mRules.Score = mRanking.IsNew() ? &mRules.GetCurRankingScoreInfo() : &mRules.ScoreOf(mRanking->RankingScoreInfoId);
     for (const QelPhotoSeriesInfo& series : QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>())
         mSeries.push_back(std::make_unique<QelSeriesRankingData>(series, mRules));
     mMyTotalPlace = mRanking->TotalRank < mRules.Rank_TipCount ? mRanking->TotalRank : -1;
@@ -88,7 +88,7 @@ void QelRankingService::InitData()
     if (QelCommonTimeManager::Ins)
         QelCommonTimeManager::Ins->AddActionList({this, &QelRankingService::UpdataTimes});
     ProfileChanged.Add({this, [this] {
-                            const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+                            const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
                             for (const auto& series : mSeries)
                                 series->RefreshMyInfo();
                         }});
@@ -118,15 +118,20 @@ void QelRankingService::StartActivity()
         ResetData();
 }
 
+std::int64_t QelRankingService::GetEndTime() const
+{
+    return QelTimeUtils::CurrentTimeMillis() + std::max(mRules.Rank_Activity_Day, 1) * OfferWindow::Day;
+}
+
 void QelRankingService::ResetData()
 {
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
-    mRules.Score = &mRules.ChooseScore();
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    mRules.Score = &mRules.GetCurRankingScoreInfo();
     mRanking.Change([&](QelRankingStorageData& ranking) {
         const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
         ranking.RankingScoreInfoId = mRules.Score->Id();
         ranking.LastAddScoreTime = now;
-        ranking.EndTime = now + std::max(mRules.Rank_Activity_Day, 1) * OfferWindow::Day;
+        ranking.EndTime = GetEndTime();
         ranking.ClaimRewardId.clear();
         ranking.CompleteRewardId.clear();
         ranking.UserInvestScore = 0;
@@ -153,7 +158,7 @@ void QelRankingService::UpdataTimes()
     const bool isGrowthDue = --mUntilGrowth < 0;
     if (!isRoomDue && !isGrowthDue)
         return;
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     if (isRoomDue)
         AddOpponents();
     if (isGrowthDue)
@@ -178,14 +183,27 @@ void QelRankingService::GrowScores()
         series->AddOpponentScores(mNotices);
 }
 
+// Whoever puts the clock back doesn't make a ranking longer, nor his opponents lazy.
+void QelRankingService::CheckClock()
+{
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    if (mRanking->EndTime <= GetEndTime() && mRanking->LastAddScoreTime <= now)
+        return;
+    mRanking.Change([&](QelRankingStorageData& ranking) {
+        ranking.EndTime = std::min(ranking.EndTime, GetEndTime());
+        ranking.LastAddScoreTime = std::min(ranking.LastAddScoreTime, now);
+    });
+}
+
 void QelRankingService::CatchUp()
 {
+    CheckClock();
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     const std::int64_t left = std::max(mRanking->LastAddScoreTime, mLastSecond);
     const double seconds = double(std::min(now, mRanking->EndTime) - left) / 1000;
     if (seconds < mRules.DrawGrowthSeconds()) // a look at another program or a video
         return;
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     for (const auto& series : mSeries) {
         if (IsActivityOpen())
             series->FillUp();
@@ -196,6 +214,12 @@ void QelRankingService::CatchUp()
 }
 
 // --- Lists
+
+const RankingUserData* QelRankingService::GetUserData(std::string_view id, int seriesId)
+{
+    const QelSeriesRankingData* series = GetSeriesRankingData(seriesId);
+    return series ? series->GetUserData(id) : nullptr;
+}
 
 QelSeriesRankingData* QelRankingService::GetSeriesRankingData(int seriesId)
 {
@@ -216,7 +240,7 @@ const std::vector<QelRankRewardData>& QelRankingService::GetRewardRankList()
     mTotalList.clear();
     std::unordered_map<std::string_view, std::size_t> places;
     for (const auto& series : mSeries) {
-        for (const RankingUserData& user : series->Everybody()) {
+        for (const RankingUserData& user : series->RankingStorage().RankingUserDataList) {
             const auto [place, isNew] = places.try_emplace(user.Id, mTotalList.size());
             if (isNew)
                 mTotalList.push_back({user.Id, user.Name, user.Level, user.Head, 0, user.IsMe});
@@ -244,7 +268,7 @@ const std::vector<QelRankRewardData>& QelRankingService::GetRewardRankList()
 
 const std::vector<const QelRankingGiftInfo*>& QelRankingService::Gifts() const
 {
-    return mRules.GiftsOf(int(RankingRewardE::Rank_Gift));
+    return GetRankRewardList(RankingRewardE::Rank_Gift);
 }
 
 bool QelRankingService::IsPresent(const QelRankingGiftInfo& gift) const
@@ -254,7 +278,7 @@ bool QelRankingService::IsPresent(const QelRankingGiftInfo& gift) const
 
 QelRewardData QelRankingService::PriceOf(const QelRankingGiftInfo& gift) const
 {
-    const std::vector<QelRewardData>& price = RewardOf(gift.Cost);
+    const QelRewardDataList& price = RewardOf(gift.Cost);
     return price.empty() ? QelRewardData() : price.front();
 }
 
@@ -268,9 +292,9 @@ bool QelRankingService::SendGiftToSeries(const QelRankingGiftInfo& gift, int ser
     if (!IsActivityOpen() || !canPay)
         return false;
 
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     if (isPresent)
-        FinishGuideStep(GuidePresentStep);
+        AddGuideIndex(GuidePresentStep);
     else
         price.Cost(UIFormId::RankingGiftForm);
     mRanking.Change([&](QelRankingStorageData& ranking) {
@@ -297,7 +321,7 @@ bool QelRankingService::SendGiftToSeries(const QelRankingGiftInfo& gift, int ser
 
 const std::vector<const QelRankingGiftInfo*>& QelRankingService::Milestones() const
 {
-    return mRules.GiftsOf(mRules.Score->ProgRewardType);
+    return GetRankRewardList(RankingRewardE(mRules.Score->ProgRewardType));
 }
 
 void QelRankingService::ReachMilestones(QelRankingStorageData& ranking) const
@@ -326,9 +350,9 @@ void QelRankingService::SendClaimReward(const QelRankingGiftInfo& milestone)
 {
     if (!IsReached(milestone) || IsClaimed(milestone))
         return;
-    const std::vector<QelRewardData>& rewards = RewardOf(milestone.Reward);
+    const QelRewardDataList& rewards = RewardOf(milestone.Reward);
     {
-        const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         mRanking.Change([&](QelRankingStorageData& ranking) { ranking.ClaimRewardId.push_back(milestone.Id()); });
         Rewards::Add(rewards, UIFormId::RankingForm);
     }
@@ -344,16 +368,16 @@ const std::vector<const QelRankingGiftInfo*>& QelRankingService::PlaceRewards(Ra
 {
     const std::size_t set = list == RankingTypeE::HostRanking ? 0 : 1;
     const std::vector<int>& types = mRules.Score->RankRewardType;
-    return mRules.GiftsOf(set < types.size() ? types[set] : 0);
+    return GetRankRewardList(RankingRewardE(set < types.size() ? types[set] : 0));
 }
 
 void QelRankingService::SendAcEndReward()
 {
     if (!IsActivityOver())
         return;
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     {
-        const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         AddTotalReward(rewards);
         AddSeriesRewards(rewards);
         ChangeTickets(rewards);
@@ -364,7 +388,7 @@ void QelRankingService::SendAcEndReward()
     Rewards::Show(rewards, UIFormId::RankingForm);
 }
 
-void QelRankingService::AddTotalReward(std::vector<QelRewardData>& rewards)
+void QelRankingService::AddTotalReward(QelRewardDataList& rewards)
 {
     GetRewardRankList();
     if (mMyTotalScore > mHighlights->TotalScore) {
@@ -381,7 +405,7 @@ void QelRankingService::AddTotalReward(std::vector<QelRewardData>& rewards)
                                                        mRules.Score->Id());
 }
 
-void QelRankingService::AddSeriesRewards(std::vector<QelRewardData>& rewards)
+void QelRankingService::AddSeriesRewards(QelRewardDataList& rewards)
 {
     const auto& places = PlaceRewards(RankingTypeE::HostRanking);
     int bestScore = 0, bestPlace = -1;
@@ -407,7 +431,7 @@ void QelRankingService::AddSeriesRewards(std::vector<QelRewardData>& rewards)
 }
 
 // Designers may let tickets turn into gold with the end of a ranking; at -1 the player keeps them.
-void QelRankingService::ChangeTickets(std::vector<QelRewardData>& rewards) const
+void QelRankingService::ChangeTickets(QelRewardDataList& rewards) const
 {
     const float rate = QelCommonService::Instance().GetCommonValue("Rank_Ticket_Convert").ToFloat();
     if (rate == -1)
@@ -440,7 +464,7 @@ void QelRankingService::SendRandomRankingSeriesInfoId(int seriesId)
     mRanking.Change([&](QelRankingStorageData& ranking) { ranking.RankingSeriesInfoId = seriesId; });
 }
 
-void QelRankingService::FinishGuideStep(int step)
+void QelRankingService::AddGuideIndex(int step)
 {
     if (step != mRanking->GuideIndex)
         return;
@@ -449,10 +473,10 @@ void QelRankingService::FinishGuideStep(int step)
     RankingGuideAdvanced.Push(this);
 }
 
-std::vector<QelRewardData> QelRankingService::CheckActivityOpen(int extraScoreId)
+QelRewardDataList QelRankingService::CheckActivityOpen(int extraScoreId)
 {
     const auto* extra = QelGameEntryBase::DataTable->Find<QelRankingExtraScoreInfo>(extraScoreId);
-    return extra && IsActivityOpen() ? RewardOf(extra->RewardId) : std::vector<QelRewardData>();
+    return extra && IsActivityOpen() ? RewardOf(extra->RewardId) : QelRewardDataList();
 }
 
 // --- What the player's profile shows

@@ -22,6 +22,7 @@ class QelRankingScoreInfo;
 inline constexpr Qel::News<> RankingScored{Ranking_EventId, "Ranking_RefresData"};    // the player has sent a gift
 inline constexpr Qel::News<> RankingMoved{Ranking_EventId, "Ranking_RefresDataList"}; // opponents have
 inline constexpr Qel::News<> MilestonesChanged{Ranking_EventId, "Ranking_RefresRewardData"};
+inline constexpr Qel::News<int> GrandGiftShown{Ranking_EventId, "Ranking_ShowBigEffect"}; // with its figure
 inline constexpr Qel::News<> RankingGuideAdvanced{Ranking_EventId, "Ranking_RefresGuideData"};
 // The last one is paid, and all lists are new.
 inline constexpr Qel::News<> RankingBegun{Ranking_EventId, "Ranking_RefresEnd"};
@@ -46,7 +47,8 @@ public:
 
     // --- Lists
     QelSeriesRankingData* GetSeriesRankingData(int seriesId); // none for a series that there isn't
-    int GetMyRankIndex(int seriesId);                         // -1 for none
+    const RankingUserData* GetUserData(std::string_view id, int seriesId);
+    int GetMyRankIndex(int seriesId); // -1 for none
     // Everybody over all series, the best first; Rank_TipCount of them are shown. Reckoned anew at every call, the same
     // list every time.
     const std::vector<QelRankRewardData>& GetRewardRankList();
@@ -54,13 +56,17 @@ public:
     int RewardRankListIndex() const { return mMyTotalPlace; } // -1 for a place that isn't shown
     int RewardRankListScroe() const { return mMyTotalScore; }
 
-    // --- Gifts
+    // --- Gifts, and what they lead to
+    // None for a kind without any.
+    const std::vector<const QelRankingGiftInfo*>& GetRankRewardList(RankingRewardE type) const
+    {
+        return mRules.GetRankRewardList(int(type));
+    }
     const std::vector<const QelRankingGiftInfo*>& Gifts() const; // all that can be sent
     QelRewardData PriceOf(const QelRankingGiftInfo& gift) const;
     bool IsPresent(const QelRankingGiftInfo& gift) const; // costs nothing: the guide makes a present of the first one
     // Takes the price and sends the gift, both or none. False when the ranking is over or the player can't pay: ask
     // IsActivityOpen and QelShopService::CheckCost before, they also tell him. The guide's present finishes its step.
-    // Statistics hear of gifts that were sent, not of others.
     bool SendGiftToSeries(const QelRankingGiftInfo& gift, int seriesId);
 
     // --- Milestones of what the player has given in this ranking
@@ -81,10 +87,10 @@ public:
     // Leaves a step of the guide (RankingStorageData().GuideIndex) and tells statistics; nothing when the player is at
     // another one, so a second tap does no harm.
     static constexpr int GuidePresentStep = 6; // the gift that costs nothing
-    void FinishGuideStep(int step);
+    void AddGuideIndex(int step);
 
     // What a row of RankingExtraScoreInfo adds while the ranking is open, else nothing.
-    std::vector<QelRewardData> CheckActivityOpen(int extraScoreId);
+    QelRewardDataList CheckActivityOpen(int extraScoreId);
 
     // --- What the player's profile shows
     const QelRankingHighlightStorageData& HighlightStorageData() const { return *mHighlights; }
@@ -103,11 +109,13 @@ public:
 private:
     void AddOpponents();
     void GrowScores();
+    std::int64_t GetEndTime() const; // of a ranking that begins now
     void ResetData();
+    void CheckClock();
     void ReachMilestones(QelRankingStorageData& ranking) const;
-    void AddTotalReward(std::vector<QelRewardData>& rewards);
-    void AddSeriesRewards(std::vector<QelRewardData>& rewards);
-    void ChangeTickets(std::vector<QelRewardData>& rewards) const;
+    void AddTotalReward(QelRewardDataList& rewards);
+    void AddSeriesRewards(QelRewardDataList& rewards);
+    void ChangeTickets(QelRewardDataList& rewards) const;
 
     Qel::Stored<QelRankingHighlightStorageData> mHighlights{"RankingHighlightStorageKey"};
     Qel::Stored<QelRankingStorageData> mRanking{"RankingStorageKey"};

@@ -4,6 +4,7 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelRankingScoreInfo.h"
+#include "game/Model/DataTable/QelRankingTimeInfo.h"
 #include "game/Model/DataTable/QelUserNameInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
@@ -140,7 +141,7 @@ void QelSeriesRankingData::ResetData()
 void QelSeriesRankingData::FillUp()
 {
     constexpr int Crowd = 50;
-    RandomCreatUserData(Crowd - int(Everybody().size()));
+    RandomCreatUserData(Crowd - int(mStorage->RankingUserDataList.size()));
 }
 
 void QelSeriesRankingData::RandomCreatUserData(int count, RankNotices* notices)
@@ -153,14 +154,14 @@ void QelSeriesRankingData::RandomCreatUserData(int count, RankNotices* notices)
 
     mStorage.Change([&](SeriesRankingStorage& board) {
         for (int i = 0; i < count; ++i) {
-            const std::optional<RankingUserData> opponent = CreateOpponent();
+            const std::optional<RankingUserData> opponent = CreatUserData();
             if (opponent && Insert(board.RankingUserDataList, *opponent) && notices)
-                notices->Add(opponent->Name, opponent->GiftValue, *mSeries, false);
+                notices->AddNoticeReward(opponent->Name, opponent->GiftValue, *mSeries, false);
         }
     });
 }
 
-std::optional<RankingUserData> QelSeriesRankingData::CreateOpponent()
+std::optional<RankingUserData> QelSeriesRankingData::CreatUserData()
 {
     const int score = RankingRules::Draw(mRules->Score->InitScore);
     if (score < 1 || mFreeNames.empty())
@@ -215,7 +216,7 @@ void QelSeriesRankingData::AddUserScoreData(int score, RankNotices& notices)
         me->GiftValue += float(score);
         NoteLead(board);
     });
-    notices.Add(player.mName, float(score), *mSeries, true);
+    notices.AddNoticeReward(player.mName, float(score), *mSeries, true);
 }
 
 void QelSeriesRankingData::AddOpponentScores(RankNotices& notices)
@@ -224,14 +225,15 @@ void QelSeriesRankingData::AddOpponentScores(RankNotices& notices)
         return;
     mStorage.Change([&](SeriesRankingStorage& board) {
         List& list = board.RankingUserDataList;
-        const float haste = mRules->ChaseFactor(board.UserTopOneStartTime) * mRules->HourFactor();
+        const QelRankingTimeInfo* hour = mRules->GetRankingTimeOnLineInfo();
+        const float haste = mRules->GetRankingTimeChase(board.UserTopOneStartTime) * (hour ? hour->Factor : 1);
         for (int i = RankingRules::Draw(mRules->Score->AddUserCount); i > 0; --i) {
             RankingUserData& user = list[std::size_t(QelMath::RandomRange(int(list.size())))];
             if (!IsInTheMood(user))
                 continue;
             const float gain = haste * float(RankingRules::Draw(mRules->Score->AddScore));
             user.GiftValue += gain;
-            notices.Add(user.Name, gain, *mSeries, false);
+            notices.AddNoticeReward(user.Name, gain, *mSeries, false);
             if (user.GiftValue >= float(mRules->Score->AIScoreMax))
                 user.AddScoreWeight = 0;
         }
@@ -250,7 +252,7 @@ void QelSeriesRankingData::AddOfflineScore(double seconds)
         const float most = float(mRules->Score->AIScoreMax);
         const float gifts = float(seconds / period / rounds) * mRules->AwayFactor();
         const RankingUserData* me = FindMe(list);
-        float chase = mRules->ChaseFactor(board.UserTopOneStartTime);
+        float chase = mRules->GetRankingTimeChase(board.UserTopOneStartTime);
         for (int i = 0; i < rounds; ++i) {
             for (int n = RankingRules::Draw(mRules->Score->AddUserCount); n > 0; --n) {
                 RankingUserData& user = list[std::size_t(QelMath::RandomRange(int(list.size())))];

@@ -25,9 +25,9 @@ public:
     // Everybody, the best first. May hold a few more than Rank_UserCount, which aren't shown. The same list every time;
     // it changes with the news RankingMoved.
     const std::vector<RankingUserData>& GetUserDataList();
-    const std::vector<RankingUserData>& Everybody() const { return mStorage->RankingUserDataList; } // in any order
-    const RankingUserData* GetUserData(std::string_view id) const; // none when there is no such one
-    const RankingUserData* Me() const;                             // none before his first gift
+    const SeriesRankingStorage& RankingStorage() const { return *mStorage; } // in any order
+    const RankingUserData* GetUserData(std::string_view id) const;           // none when there is no such one
+    const RankingUserData* Me() const;                                       // none before his first gift
     // The one whom the player passes next; none when he leads. Whoever hasn't sent a gift yet is behind everybody.
     const RankingUserData* JustAhead() const;
     // The player's place from 0, as of the last GetUserDataList(); -1 when he has none, or one that isn't shown.
@@ -46,7 +46,7 @@ public:
 private:
     using List = std::vector<RankingUserData>;
 
-    std::optional<RankingUserData> CreateOpponent();
+    std::optional<RankingUserData> CreatUserData(); // an opponent
     bool Insert(List& list, const RankingUserData& opponent) const;
 
     const QelPhotoSeriesInfo* mSeries;

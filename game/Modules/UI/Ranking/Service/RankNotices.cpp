@@ -30,7 +30,7 @@ std::string QelRankNoticeData::Message() const
                       : texts.GetString("Rank_Notice_Msg2", Name, gift, texts.GetString(Series->Name));
 }
 
-void RankNotices::Add(std::string_view name, float score, const QelPhotoSeriesInfo& series, bool isMe)
+void RankNotices::AddNoticeReward(std::string_view name, float score, const QelPhotoSeriesInfo& series, bool isMe)
 {
     const QelRankingService& ranking = QelRankingService::Instance();
     const QelRankingGiftInfo* gift = FindClosestReward(ranking.Gifts(), int(std::ceil(score)));
@@ -49,7 +49,7 @@ void RankNotices::Add(std::string_view name, float score, const QelPhotoSeriesIn
         mNotices.pop_back();
 }
 
-std::optional<QelRankNoticeData> RankNotices::Take()
+std::optional<QelRankNoticeData> RankNotices::RemoveNoticeReward()
 {
     if (mNotices.empty())
         return {};

@@ -17,10 +17,10 @@ public:
     static constexpr std::size_t Room = 10;
 
     // Somebody's score has grown. People send gifts, so the news name the one that is worth about as much.
-    void Add(std::string_view name, float score, const QelPhotoSeriesInfo& series, bool isMe);
+    void AddNoticeReward(std::string_view name, float score, const QelPhotoSeriesInfo& series, bool isMe);
 
-    const std::vector<QelRankNoticeData>& All() const { return mNotices; }
-    std::optional<QelRankNoticeData> Take(); // the first one
+    const std::vector<QelRankNoticeData>& RankNoticeList() const { return mNotices; }
+    std::optional<QelRankNoticeData> RemoveNoticeReward(); // the first one
 
     // The row whose value is nearest; of two that are equally near, the one that isn't worth less.
     static const QelRankingGiftInfo* FindClosestReward(const std::vector<const QelRankingGiftInfo*>& gifts, int value);

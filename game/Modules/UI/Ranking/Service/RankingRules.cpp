@@ -83,7 +83,7 @@ void RankingRules::Read()
         mGifts[row.Type].push_back(&row);
 }
 
-const QelRankingScoreInfo& RankingRules::ChooseScore() const
+const QelRankingScoreInfo& RankingRules::GetCurRankingScoreInfo() const
 {
     const double paid = double(QelShopService::Instance().GetPaySuccessAmount());
     const int watched = QelAdService::Instance().LastDayRewardData().mTotal_rewad_count;
@@ -98,18 +98,18 @@ const QelRankingScoreInfo& RankingRules::ChooseScore() const
 const QelRankingScoreInfo& RankingRules::ScoreOf(int id) const
 {
     const auto* row = QelGameEntryBase::DataTable->Find<QelRankingScoreInfo>(id);
-    return row ? *row : ChooseScore();
+    return row ? *row : GetCurRankingScoreInfo();
 }
 
-float RankingRules::HourFactor() const
+const QelRankingTimeInfo* RankingRules::GetRankingTimeOnLineInfo() const
 {
     if (mHours.size() < 2)
-        return 1;
+        return nullptr;
     const QelRankingTimeInfo* row = FindTime(mHours, LocalHour());
-    return row ? row->Factor : mHours.back()->Factor;
+    return row ? row : mHours.back();
 }
 
-float RankingRules::ChaseFactor(std::int64_t leadSince) const
+float RankingRules::GetRankingTimeChase(std::int64_t leadSince) const
 {
     if (leadSince <= 0)
         return 1;
@@ -118,7 +118,7 @@ float RankingRules::ChaseFactor(std::int64_t leadSince) const
     return row ? row->Factor : 1;
 }
 
-const RankingRules::Gifts& RankingRules::GiftsOf(int type) const
+const RankingRules::Gifts& RankingRules::GetRankRewardList(int type) const
 {
     static const Gifts none;
     const auto place = mGifts.find(type);

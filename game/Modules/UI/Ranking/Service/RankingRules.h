@@ -29,16 +29,16 @@ struct RankingRules
     void Read();
 
     // The last row that fits what the player has paid and watched.
-    const QelRankingScoreInfo& ChooseScore() const;
+    const QelRankingScoreInfo& GetCurRankingScoreInfo() const;
     const QelRankingScoreInfo& ScoreOf(int id) const; // the chosen one when there is no such row
 
-    // How much faster or slower opponents are: at this hour of the phone's day, while the game is closed, and while the
-    // player leads since some time (0 for not at all).
-    float HourFactor() const;
+    // How much faster or slower opponents are: at this hour of the phone's day (none for as ever), while the game is
+    // closed, and while the player leads since some time (0 for not at all).
+    const QelRankingTimeInfo* GetRankingTimeOnLineInfo() const;
     float AwayFactor() const { return mAwayFactor; }
-    float ChaseFactor(std::int64_t leadSince) const;
+    float GetRankingTimeChase(std::int64_t leadSince) const;
 
-    const Gifts& GiftsOf(int type) const; // of RankingGiftInfo, in the order of the table
+    const Gifts& GetRankRewardList(int type) const; // of RankingGiftInfo, in the order of the table
 
     // One of a range in RankingScoreInfo, 0 where there is none.
     static int Draw(const std::vector<int>& range);

@@ -28,8 +28,7 @@ void QelRankingBubble::SetView(const QelRankingGiftInfo& info, const Engine::Nod
 }
 
 // Above the place, and wholly on the screen.
-void QelRankingBubble::SetRewards(const std::vector<QelRewardData>& rewards, const Engine::Node* place,
-                                  const std::string& owner)
+void QelRankingBubble::SetRewards(const QelRewardDataList& rewards, const Engine::Node* place, const std::string& owner)
 {
     constexpr float Edge = 20, Gap = 8, PlaceWidth = 140, Margin = 70;
     GetNode()->SetActive(true);

@@ -14,7 +14,7 @@ public:
     using Show = Engine::Delegate<void(const QelRankingGiftInfo&, const Engine::Node*)>;
 
     void SetView(const QelRankingGiftInfo& info, const Engine::Node* place, const std::string& owner);
-    void SetRewards(const std::vector<QelRewardData>& rewards, const Engine::Node* place, const std::string& owner);
+    void SetRewards(const QelRewardDataList& rewards, const Engine::Node* place, const std::string& owner);
 
     void OnCreated() override;
     void OnEnabled() override { mWasFree = false; }

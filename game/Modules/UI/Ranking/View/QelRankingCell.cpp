@@ -38,8 +38,8 @@ void QelRankingCell::OnCreated()
     mPropAndAmount = Child<QelCommonPropAndAmount>("mBtn_Reward/PropAndAmount");
 }
 
-void QelRankingCell::SetData(const RankingBoard::Row& user, RankingTypeE type, int index,
-                             const Qel::QelUGuiFormBase* form, QelRankingBubble::Show showBubble)
+void QelRankingCell::ShowView(const RankingBoard::Row& user, RankingTypeE type, int index,
+                              const Qel::QelUGuiFormBase* form, QelRankingBubble::Show showBubble)
 {
     RankingType = type;
     RankIndex = index;

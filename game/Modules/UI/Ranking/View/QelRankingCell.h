@@ -21,8 +21,8 @@ class QelCommonPropAndAmount;
 class QelRankingCell : public Qel::UICell
 {
 public:
-    void SetData(const RankingBoard::Row& user, RankingTypeE type, int index, const Qel::QelUGuiFormBase* form,
-                 QelRankingBubble::Show showBubble);
+    void ShowView(const RankingBoard::Row& user, RankingTypeE type, int index, const Qel::QelUGuiFormBase* form,
+                  QelRankingBubble::Show showBubble);
 
     void OnCreated() override;
 

@@ -162,9 +162,9 @@ void QelRankingForm::ShowView()
         page.board = RankingBoard(page.type, mCurrShowSeriesInfo ? mCurrShowSeriesInfo->Id() : 0);
         page.list->SetChildCount(int(page.board.Rows().size()));
         page.list->RefreshViewItem();
-        page.mine->SetData(page.board, this);
+        page.mine->InitData(page.board, this);
     }
-    PermanentRankingCell->SetData(mLists[CurMenu].board, this);
+    PermanentRankingCell->InitData(mLists[CurMenu].board, this);
 }
 
 // Nothing changes its place under the player's finger.
@@ -195,8 +195,8 @@ void QelRankingForm::ShowCell(std::size_t page, int index, QelRankingCell& cell)
 {
     const List& list = mLists[page];
     if (index < int(list.board.Rows().size()))
-        cell.SetData(list.board.Rows()[std::size_t(index)], list.type, index, this,
-                     {this, &QelRankingForm::ShowBubble});
+        cell.ShowView(list.board.Rows()[std::size_t(index)], list.type, index, this,
+                      {this, &QelRankingForm::ShowBubble});
 }
 
 void QelRankingForm::ShowPage(std::size_t page, float seconds)
@@ -281,7 +281,7 @@ void QelRankingForm::Move(Panel panel, float seconds)
 void QelRankingForm::OnClick_MoveDown()
 {
     SoundExtension::PlayClick();
-    PermanentRankingCell->SetData(mLists[CurMenu].board, this);
+    PermanentRankingCell->InitData(mLists[CurMenu].board, this);
     Move(Panel::Hidden, SlideTime);
     if (RankingGuide::IsAt(RankingStep::Photo)) {
         RankingGuide::Hide();

@@ -28,8 +28,8 @@ void QelRankingGiftCell::OnCreated()
     OnClick("", [this] { onSelect(*mInfo, *this); });
 }
 
-void QelRankingGiftCell::SetData(const QelRankingGiftInfo& info, bool isSelected, bool isFree,
-                                 const Qel::QelUGuiFormBase* form)
+void QelRankingGiftCell::InitData(const QelRankingGiftInfo& info, bool isSelected, bool isFree,
+                                  const Qel::QelUGuiFormBase* form)
 {
     constexpr float Low = 22, High = 106; // the price makes room for the button
     mInfo = &info;

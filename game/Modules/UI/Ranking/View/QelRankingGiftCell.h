@@ -21,7 +21,7 @@ class QelRankingGiftCell : public Qel::UICell
 public:
     using OnGift = Engine::Delegate<void(const QelRankingGiftInfo&, QelRankingGiftCell&)>;
 
-    void SetData(const QelRankingGiftInfo& info, bool isSelected, bool isFree, const Qel::QelUGuiFormBase* form);
+    void InitData(const QelRankingGiftInfo& info, bool isSelected, bool isFree, const Qel::QelUGuiFormBase* form);
 
     OnGift onSelect, onSend;
     Engine::Node* Send() const { return mImg_Send; }

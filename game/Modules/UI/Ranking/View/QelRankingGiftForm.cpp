@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Image.h"
 #include "engine/motion/NodeTweens.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/UI/QelScrollList.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Component/QelAnalyticsService.h"
@@ -21,7 +22,6 @@
 #include "game/Modules/UI/Ranking/View/RankingGuide.h"
 #include "game/Modules/UI/Ranking/View/TicketPanel.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Settings.h"
 
 using Engine::Vec2;
 
@@ -99,7 +99,7 @@ void QelRankingGiftForm::OnOpen(const Engine::Value& userData)
 void QelRankingGiftForm::ShowView()
 {
     const int series = mData.mSeriesInfo ? mData.mSeriesInfo->Id() : 0;
-    mMyRankingCell->SetData(RankingBoard(mData.mRankingTypeE, series), this);
+    mMyRankingCell->InitData(RankingBoard(mData.mRankingTypeE, series), this);
 }
 
 void QelRankingGiftForm::ShowCell(int index, QelRankingGiftCell& cell)
@@ -107,7 +107,7 @@ void QelRankingGiftForm::ShowCell(int index, QelRankingGiftCell& cell)
     const QelRankingGiftInfo& gift = *Gifts().at(std::size_t(index));
     const bool isFree =
         QelRankingService::Instance().IsPresent(gift) || (index == 0 && RankingGuide::IsAt(RankingStep::Choose));
-    cell.SetData(gift, mSelectInfo == &gift, isFree, this);
+    cell.InitData(gift, mSelectInfo == &gift, isFree, this);
     cell.onSelect = {this, [this](const QelRankingGiftInfo& info, QelRankingGiftCell&) { OnSelect(info); }};
     cell.onSend = {this, [this](const QelRankingGiftInfo& info, QelRankingGiftCell& from) { OnSend(info, from); }};
 }
@@ -160,8 +160,12 @@ bool QelRankingGiftForm::CanPay(const QelRankingGiftInfo& info)
     const std::string message = Qel::QelGameEntryBase::Localization->GetString(shortage);
     if (QelShopService::Instance().CheckCost(price.count, kind, {}, message))
         return true;
-    if (kind == PropEnumType::Ranking_Score)
-        RaiseTickets(&info);
+    if (kind != PropEnumType::Ranking_Score)
+        return false;
+    const std::string series = mData.mSeriesInfo ? mData.mSeriesInfo->Name : "";
+    const int score = QelRankingService::Instance().CurRankingScoreInfo().Id();
+    QelAnalyticsService::Instance().SendRanking_Gift_Action(info.Id(), false, series, score);
+    RaiseTickets(&info);
     return false;
 }
 

@@ -25,7 +25,7 @@ void QelRankingMyCell::OnCreated()
     Listen(ProfileChanged, &QelRankingMyCell::ShowUserInfo);
 }
 
-void QelRankingMyCell::SetData(const RankingBoard& board, const Qel::QelUGuiFormBase* form)
+void QelRankingMyCell::InitData(const RankingBoard& board, const Qel::QelUGuiFormBase* form)
 {
     mUGuiFormBase = form;
     mTxtScore->SetText(std::to_string(board.MyScore()));

@@ -21,7 +21,7 @@ class QelRankingMyCell : public Qel::WithChildren<Engine::Component>
 public:
     Engine::Delegate<void()> onButton;
 
-    void SetData(const RankingBoard& board, const Qel::QelUGuiFormBase* form);
+    void InitData(const RankingBoard& board, const Qel::QelUGuiFormBase* form);
     Engine::Node* Button() const { return mButton_Gift; }
 
     void OnCreated() override;

@@ -42,9 +42,9 @@ Engine::Task<> RankNoticeCell::Run()
     QelRankingService& ranking = QelRankingService::Instance();
     for (;;) {
         GetNode()->SetPosition(MoveStart->Position());
-        while (ranking.Notices().All().empty())
+        while (ranking.Notices().RankNoticeList().empty())
             co_await Engine::Seconds(Pause);
-        const QelRankNoticeData notice = *ranking.Notices().Take();
+        const QelRankNoticeData notice = *ranking.Notices().RemoveNoticeReward();
         Show(notice);
         co_await MoveTo(GetNode(), MoveEnd->Position(), Coming).SetEase(Engine::Ease::OutBack, 0.8f);
         const bool isGrand = ShowGrand(notice);
@@ -74,6 +74,7 @@ bool RankNoticeCell::ShowGrand(const QelRankNoticeData& notice)
         UIExtension::HasUIForm(UIFormId::NewGuideForm))
         return false;
     UIExtension::OpenUIForm(UIFormId::RankingBigEffectForm, notice.Gift->SpineID);
+    GrandGiftShown.Push(this, notice.Gift->SpineID);
     return true;
 }
 

@@ -39,7 +39,7 @@ int RankingGuide::Step()
 
 void RankingGuide::Advance()
 {
-    QelRankingService::Instance().FinishGuideStep(Step());
+    QelRankingService::Instance().AddGuideIndex(Step());
 }
 
 void RankingGuide::Show(std::initializer_list<Page> pages, const Engine::Node* exit)

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Factory/QelInstance.h"
-#include "kit/Settings.h"
 
 namespace Lumara {
 

@@ -2,13 +2,13 @@
 
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/UI/QelScrollList.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelLanguageTypeInfo.h"
 #include "game/Procedure/ProcedureLaunch.h"
 #include "kit/Localization.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 using Qel::QelGameEntryBase;

@@ -18,6 +18,11 @@ bool SevenDaysData::IsUnlock() const
     return mWeek->CurrDay >= mInfo->Day;
 }
 
+bool SevenDaysData::IsForTomorrow() const
+{
+    return mInfo->Day == mWeek->CurrDay + 1;
+}
+
 bool SevenDaysData::IsSatisfyClaim() const
 {
     return mWeek->TaskProgList.Get(mInfo->Id()).isComp;
@@ -45,7 +50,7 @@ int SevenDaysData::RewardId() const
     return IsGrandPrize() ? mWeek->GrandPrizeId : mInfo->Rewards;
 }
 
-std::vector<QelRewardData> SevenDaysData::GetRewardsData() const
+QelRewardDataList SevenDaysData::GetRewardsData() const
 {
     return WeeklyPrizes::Of(RewardId());
 }

@@ -24,7 +24,8 @@ public:
     bool IsMilestone() const { return mInfo->Day < 1; }
     bool IsGrandPrize() const { return !mInfo->SpecialRewards.empty() && mInfo->SpecialRewards.front() != 0; }
 
-    bool IsUnlock() const;       // its day has come
+    bool IsUnlock() const; // its day has come
+    bool IsForTomorrow() const;
     bool IsSatisfyClaim() const; // it is done
     bool IsClaim() const;        // and paid
     bool IsDue() const { return IsUnlock() && IsSatisfyClaim() && !IsClaim(); }
@@ -32,7 +33,7 @@ public:
     float GetProg() const; // from 0 to 1
 
     int RewardId() const; // a row of CommonRewardInfo
-    std::vector<QelRewardData> GetRewardsData() const;
+    QelRewardDataList GetRewardsData() const;
 
 private:
     const QelSevenDaysTaskInfo* mInfo;

@@ -88,6 +88,13 @@ int QelSevenDaysTaskService::ShowRedPointCount() const
            int(std::ranges::count_if(TaskWeek::Of(*mWeek), &SevenDaysData::IsDue));
 }
 
+bool QelSevenDaysTaskService::IsRestForTomorrow() const
+{
+    return mWeek->CurrDay < TaskWeek::Days && std::ranges::none_of(TaskWeek::Of(*mWeek), [](const SevenDaysData& task) {
+               return !task.IsMilestone() && task.IsUnlock() && !task.IsClaim();
+           });
+}
+
 void QelSevenDaysTaskService::Tell(bool isGrandPrize)
 {
     QelRedPointService::Instance().SetRedPointCount(RedPointType::SevenDaysTaskService_RedPoint,
@@ -101,7 +108,7 @@ void QelSevenDaysTaskService::UpdataTimes()
 {
     if (!IsRunning())
         return;
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     bool isNewDay = false;
     mWeek.Change([&isNewDay](Week& week) {
         isNewDay = TaskWeek::Roll(week);
@@ -156,8 +163,8 @@ bool QelSevenDaysTaskService::SendClaim(const SevenDaysData& task)
 {
     if (!IsRunning() || !task.IsDue())
         return false;
-    const Kit::Settings::Step step(*QelGameEntryBase::Setting);
-    std::vector<QelRewardData> rewards = task.GetRewardsData();
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    QelRewardDataList rewards = task.GetRewardsData();
     mWeek.Change([&task](Week& week) { TaskWeek::Take(week, task); });
     const int score = TaskWeek::TakeScore(rewards);
     if (score > 0) // at once: it is written down together with the claim
@@ -179,19 +186,19 @@ void QelSevenDaysTaskService::SendScoreReward()
     const auto next = std::ranges::find_if(milestones, &SevenDaysData::IsDue);
     if (next == milestones.end())
         return;
-    const std::vector<QelRewardData> rewards = next->GetRewardsData();
+    const QelRewardDataList rewards = next->GetRewardsData();
     if (SendClaim(*next) && !next->IsGrandPrize()) // that one has a show of its own
         Rewards::Show(rewards, {}, {this, &QelSevenDaysTaskService::SendScoreReward});
 }
 
 void QelSevenDaysTaskService::PayReissue()
 {
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     for (const int id : mWeek->ReissueReward)
         rewards = QelCommonService::MergeRewardRun(rewards, WeeklyPrizes::Of(WeeklyPrizes::WorthGiving(id)));
     TaskWeek::TakeScore(rewards); // it has counted in its week
     {
-        const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         mWeek.Change([](Week& week) { week.ReissueReward.Clear(); });
         Rewards::Add(rewards, UIFormId::SevenDaysTaskForm);
     }

@@ -32,8 +32,9 @@ public:
 
     TaskWeek::Tasks TasksOf(int day) const;
     TaskWeek::Tasks Milestones() const { return TasksOf(-1); }
-    int Score() const;             // of this week
-    int ShowRedPointCount() const; // how much waits to be taken
+    int Score() const;              // of this week
+    int ShowRedPointCount() const;  // how much waits to be taken
+    bool IsRestForTomorrow() const; // all that can be done today was done and taken
 
     // Another day, or another week, if it has come.
     void UpdataTimes();

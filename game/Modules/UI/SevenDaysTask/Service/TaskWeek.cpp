@@ -93,7 +93,7 @@ void TaskWeek::SetAside(Record& week)
         for (const SevenDaysData& task : Of(week)) {
             if (!task.IsDue() || task.IsMilestone() != isMilestone)
                 continue;
-            std::vector<QelRewardData> rewards = task.GetRewardsData();
+            QelRewardDataList rewards = task.GetRewardsData();
             score += TakeScore(rewards);
             week.ReissueReward.Add(task.RewardId());
             Take(week, task);
@@ -151,7 +151,7 @@ void TaskWeek::Take(Record& week, const SevenDaysData& task)
         week.ClaimListBySpecialRewardsId.Add(week.GrandPrizeId);
 }
 
-int TaskWeek::TakeScore(std::vector<QelRewardData>& rewards)
+int TaskWeek::TakeScore(QelRewardDataList& rewards)
 {
     int score = 0;
     std::erase_if(rewards, [&score](const QelRewardData& reward) {

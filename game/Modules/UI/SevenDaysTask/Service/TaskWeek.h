@@ -25,7 +25,7 @@ public:
     // Writes down that it is paid.
     static void Take(Record& week, const SevenDaysData& task);
     // Takes the points of a task out of its rewards.
-    static int TakeScore(std::vector<QelRewardData>& rewards);
+    static int TakeScore(QelRewardDataList& rewards);
 
 private:
     static void Begin(Record& week, std::int64_t today);

@@ -37,10 +37,10 @@ const QelSevenDaysTaskInfo* GrandPrizeRow()
 
 }
 
-std::vector<QelRewardData> WeeklyPrizes::Of(int rewardId)
+QelRewardDataList WeeklyPrizes::Of(int rewardId)
 {
     const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(rewardId);
-    return reward ? reward->mRewardList : std::vector<QelRewardData>();
+    return reward ? reward->mRewardList : QelRewardDataList();
 }
 
 int WeeklyPrizes::GrandPrize(const QelSevenDaysStorageData& week)

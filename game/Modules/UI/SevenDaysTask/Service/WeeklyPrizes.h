@@ -14,7 +14,7 @@ struct QelSevenDaysStorageData;
 class WeeklyPrizes
 {
 public:
-    static std::vector<QelRewardData> Of(int rewardId);
+    static QelRewardDataList Of(int rewardId);
 
     // For this player and week; the usual one when no special one is left. One that was won stays.
     static int GrandPrize(const QelSevenDaysStorageData& week);

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/SevenDaysTask/View/QelHomeEnt_SevenDaysTask.h"
 
+#include "engine/text/Text.h"
 #include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
 
 namespace Lumara {
@@ -9,7 +10,14 @@ static const Engine::RegisteredComponent<QelHomeEnt_SevenDaysTask> sRegistered("
 void QelHomeEnt_SevenDaysTask::OnCreated()
 {
     QelCommonEntBase::OnCreated();
+    mTxt_Count = Child<Engine::Text>("RedPoint/Txt_Num");
     Listen(WeeklyTasksChanged, &QelHomeEnt_SevenDaysTask::ShowBtn);
+}
+
+void QelHomeEnt_SevenDaysTask::ShowBtn()
+{
+    QelCommonEntBase::ShowBtn();
+    mTxt_Count->SetText(std::to_string(QelSevenDaysTaskService::Instance().ShowRedPointCount()));
 }
 
 bool QelHomeEnt_SevenDaysTask::IsUnlock()

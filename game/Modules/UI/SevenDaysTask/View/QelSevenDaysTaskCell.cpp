@@ -21,6 +21,7 @@ void QelSevenDaysTaskCell::OnCreated()
     mBgImage = Child<Qel::QelImageList>(effect + "mBgImage");
     mIcon = Child<Engine::Image>(effect + "mIcon");
     mDescription = Child<Qel::QelUILocalization>(effect + "mDescription");
+    mRoomBelow = mDescription->GetNode()->OffsetMin().y;
     mProg = Child(effect + "mProg");
     mFill = Child<Engine::Image>(effect + "mProg/Fill");
     mProgTxt = Child<Engine::Text>(effect + "mProg/mProgTxt");
@@ -38,9 +39,12 @@ void QelSevenDaysTaskCell::SetData(const SevenDaysData& task, const std::string&
     Qel::UIUtils::ReplaceImageSpriteAsset(owner, mIcon, "SevenDaysTask_Icon", std::to_string(task.Info().TaskInfoId));
     const QelTaskInfo* words = task.TaskInfo();
     mDescription->SetKey(words ? words->TaskDes : "", task.Info().TaskCompleteValue);
-    mLater->SetKey("Common_DayUnlock", task.Info().Day);
+    if (task.IsForTomorrow())
+        mLater->SetKey("SevenDaysTask_OpensTomorrow");
+    else
+        mLater->SetKey("Common_DayUnlock", task.Info().Day);
     const bool hasRewards = task.IsUnlock() && !task.IsClaim();
-    mRewards.Show(hasRewards ? task.GetRewardsData() : std::vector<QelRewardData>(), owner);
+    mRewards.Show(hasRewards ? task.GetRewardsData() : QelRewardDataList(), owner);
     ShowProgress();
     ShowState();
 }
@@ -62,6 +66,8 @@ void QelSevenDaysTaskCell::ShowState()
     mLater->GetNode()->SetActive(!isOpen);
     mMask->SetActive(isClaimed);
     mUnlockMask->SetActive(!isOpen);
+    Engine::Node* words = mDescription->GetNode(); // alone in the end, and in the middle then
+    words->SetOffsetMin({words->OffsetMin().x, isClaimed ? -words->OffsetMax().y : mRoomBelow});
     Engine::Tween::KillAll(mOpenEffect);
     mOpenEffect->SetScale(1);
     if (isDue)

@@ -40,6 +40,7 @@ private:
     Engine::Text* mProgTxt = nullptr;
     Engine::Node *mProg = nullptr, *mTitleBox = nullptr, *mMask = nullptr, *mUnlockMask = nullptr;
     RewardRow mRewards;
+    float mRoomBelow = 0; // the description, for what else stands there
 
     std::optional<SevenDaysData> mTask;
     Claim mClaim;

@@ -127,7 +127,7 @@ void QelSevenDaysTaskForm::OnChanged(bool isGrandPrize)
 
 void QelSevenDaysTaskForm::OnClaim(const SevenDaysData& task, const RewardRow& places)
 {
-    const std::vector<QelRewardData> rewards = task.GetRewardsData();
+    const QelRewardDataList rewards = task.GetRewardsData();
     if (!Weekly().SendClaim(task))
         return;
     SoundExtension::PlaySound(SoundId::TaskClaimed);
@@ -159,9 +159,9 @@ void QelSevenDaysTaskForm::ShowGrandPrize()
     keeper->SetScale(1);
     Play(LocalMoveTo(keeper, {}, Way)).SetEase(Engine::Ease::OutBack);
     Play(ScaleTo(keeper, Large, Way)).SetEase(Engine::Ease::OutBack);
-    const auto onShown = [this] {
+    const auto onShown = [this, prize = Weekly().Milestones().back().GetRewardsData()] { // the week may turn meanwhile
         mWinner->SetActive(false);
-        Rewards::Show(Weekly().Milestones().back().GetRewardsData(), {});
+        Rewards::Show(prize, {});
     };
     mWinnerFigure->SetAnimation(0, "Show", false, {Opening(), onShown});
 }

@@ -68,7 +68,7 @@ void WeekScoreBar::ShowMilestones(const std::string& owner)
         shown.node->SetActive(i + 1 < milestones.size()); // the last one is the grand prize
         if (i + 1 >= milestones.size())
             continue;
-        const std::vector<QelRewardData> rewards = milestones[i].GetRewardsData();
+        const QelRewardDataList rewards = milestones[i].GetRewardsData();
         shown.prize->SetRewardObj(rewards.empty() ? nullptr : &rewards.front(), owner);
         shown.score->SetText(std::to_string(milestones[i].Info().TaskCompleteValue));
         shown.check->SetActive(milestones[i].IsClaim());
@@ -133,10 +133,12 @@ void WeekScoreBar::ShowTip()
     const auto next = std::ranges::find_if_not(milestones, &SevenDaysData::IsSatisfyClaim);
     if (Weekly().ShowRedPointCount() > 0)
         mTip->SetKey("SevenDaysTask_Ready");
-    else if (next != milestones.end())
-        mTip->SetKey("SevenDaysTask_Next", next->Info().TaskCompleteValue - next->Progress());
-    else
+    else if (next == milestones.end())
         mTip->SetKey("SevenDaysTask_Won");
+    else if (Weekly().IsRestForTomorrow())
+        mTip->SetKey("SevenDaysTask_Tomorrow");
+    else
+        mTip->SetKey("SevenDaysTask_Next", next->Info().TaskCompleteValue - next->Progress());
 }
 
 void WeekScoreBar::OnClick_GrandPrize()

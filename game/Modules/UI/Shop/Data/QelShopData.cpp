@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Platform/QelPayData.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
@@ -16,7 +17,6 @@
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
 #include <cmath>
@@ -39,7 +39,7 @@ std::string StorageKey(int id)
 QelShopData::QelShopData(const QelShopInfo& info)
     : mInfo(info), mRewardData(QelCommonService::Instance().RewardSerializeData(info.Reward))
 {
-    Kit::Settings& settings = *QelGameEntryBase::Setting;
+    Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     const std::string key = StorageKey(info.Id());
     const bool isStored = settings.HasSetting(key);
     mShopStorageData = settings.GetObject<Lumara::ShopStorageData>(key);
@@ -169,10 +169,10 @@ const QelRankingExtraScoreInfo* QelShopData::ExtraScoreInfo() const
     return QelShopService::Instance().GetScoreInfo(InfoId());
 }
 
-std::vector<QelRewardData> QelShopData::ExtraScoreReward() const
+QelRewardDataList QelShopData::ExtraScoreReward() const
 {
     const QelRankingExtraScoreInfo* info = ExtraScoreInfo();
-    return info ? QelRankingService::Instance().CheckActivityOpen(info->Id()) : std::vector<QelRewardData>();
+    return info ? QelRankingService::Instance().CheckActivityOpen(info->Id()) : QelRewardDataList();
 }
 
 QelElementDevelopData* QelShopData::CreatOtherRewardData() const
@@ -216,10 +216,10 @@ int QelShopData::GetReissueCount() const
     return std::max(CountReissues(), 1);
 }
 
-std::vector<QelRewardData> QelShopData::ReissueRewardList() const
+QelRewardDataList QelShopData::ReissueRewardList() const
 {
-    const std::vector<QelRewardData> own = mRewardData ? mRewardData->mRewardList : std::vector<QelRewardData>();
-    std::vector<QelRewardData> rewards = QelCommonService::MergeRewardRun(own, ExtraScoreReward());
+    const QelRewardDataList own = mRewardData ? mRewardData->mRewardList : QelRewardDataList();
+    QelRewardDataList rewards = QelCommonService::MergeRewardRun(own, ExtraScoreReward());
     for (QelRewardData& reward : rewards) {
         const QelPropInfo* prop = reward.PropInfo();
         if (!prop || PropEnumType(prop->PropEnum) != PropEnumType::DevelopingProps)

@@ -58,13 +58,13 @@ public:
 
     // --- What comes on top of its rewards
     const QelRankingExtraScoreInfo* ExtraScoreInfo() const;
-    std::vector<QelRewardData> ExtraScoreReward() const; // tickets while a ranking runs
+    QelRewardDataList ExtraScoreReward() const;          // tickets while a ranking runs
     QelElementDevelopData* CreatOtherRewardData() const; // a family that the player doesn't have yet
 
     // --- Purchases that the shop has marked as lost, to be handed out again
     bool IsReissue() const { return CountReissues() > 0; }
     int GetReissueCount() const; // at least 1
-    std::vector<QelRewardData> ReissueRewardList() const;
+    QelRewardDataList ReissueRewardList() const;
 
 private:
     void SaveData() const;

@@ -29,7 +29,7 @@ float PriceOfOne(PropEnumType currency)
     for (const auto& item : QelShopService::Instance().mQelShopDataList) {
         if (item->CostType() != ShopCostType::Money || item->Info().CellStyle.empty() || !item->RewardData())
             continue;
-        const std::vector<QelRewardData>& rewards = item->RewardData()->mRewardList;
+        const QelRewardDataList& rewards = item->RewardData()->mRewardList;
         if (rewards.size() == 1 && rewards[0].count > 0 && KindOf(rewards[0]) == currency)
             price = std::max(price, item->Info().Cost / float(rewards[0].count));
     }

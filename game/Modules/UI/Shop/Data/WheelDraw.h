@@ -20,9 +20,9 @@ struct WheelDraw
     const QelWheelTurnInfo* wheel = nullptr;
     std::vector<Prize> prizes;
 
-    std::vector<QelRewardData> Rewards() const
+    QelRewardDataList Rewards() const
     {
-        std::vector<QelRewardData> rewards;
+        QelRewardDataList rewards;
         for (const Prize& prize : prizes)
             rewards.push_back(prize.reward);
         return rewards;

@@ -176,6 +176,7 @@ void QelDiscountService::Remove(int discountInfoId)
     mDiscountData.Change([discountInfoId](auto& discounts) { discounts.Remove(discountInfoId); });
     ShowRedPoint(DiscountIdType(discountInfoId), false);
     ItemChanged.Push(this, item); // it has its own price again
+    DiscountGone.Push(this);
 }
 
 // --- The red point

@@ -3,6 +3,8 @@
 #include "engine/base/OrderedMap.h"
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
+#include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Shop/Data/QelDiscountData.h"
 
 namespace Lumara {
@@ -19,6 +21,9 @@ enum class DiscountIdType : int
     App_ThemeDiscountA = 3,
 };
 ENUM_NAMES(DiscountIdType, Discount_None, App_ShopDiscount, App_ThemeDiscountB, App_ThemeDiscountA)
+
+// Nothing of some kind is sold as a cheaper item any more.
+inline constexpr Qel::News<> DiscountGone{Shop_EventId, "AppShop_RemoveDiscount"};
 
 // Sells one item of each kind as a cheaper one for a while: the same goods at the price of another row, which the
 // column BelongTo names. Once it was bought, or its time is over, another one follows after a pause.

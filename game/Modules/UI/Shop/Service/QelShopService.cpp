@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Node.h"
 #include "engine/time/Timer.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/EventId.h"
@@ -31,7 +32,6 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Localization.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <numeric>
@@ -203,7 +203,7 @@ void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType ty
 bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* shopData, UIFormId formId,
                               const CallBack& callBack)
 {
-    const Kit::Settings::Step purchase(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
     const char* tip = currency == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips" : "PopView.NotEnoughDiamond.Tips";
     if (!CheckCost(Engine::RoundToInt(double(cost)), currency, {}, GameEntry::Localization->GetString(tip)))
         return false;
@@ -310,7 +310,7 @@ void QelShopService::ShowVideo(QelShopData* shopData, UIFormId source, CallBack 
 
 void QelShopService::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
 {
-    const Kit::Settings::Step purchase(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
     if (!HandOver(shopData))
         return;
     Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
@@ -321,7 +321,7 @@ void QelShopService::VideoSuccess(QelShopData* shopData, UIFormId source, const 
 
 bool QelShopService::Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
 {
-    const Kit::Settings::Step purchase(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
     if (!HandOver(shopData))
         return false;
     ShowRewardForm(shopData, formId, true);
@@ -346,7 +346,7 @@ bool QelShopService::HandOver(QelShopData* shopData)
 
 void QelShopService::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush)
 {
-    const std::vector<QelRewardData> rewards = Grant(shopData, formId);
+    const QelRewardDataList rewards = Grant(shopData, formId);
     if (!rewards.empty())
         Count(PayStep::Reward, "Reward");
     Rewards::Show(rewards, formId, {this, [shopData] {
@@ -360,11 +360,11 @@ void QelShopService::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool
 }
 
 // Answers what is to be shown. Tickets alone fly off the button that was pressed.
-std::vector<QelRewardData> QelShopService::Grant(QelShopData* shopData, UIFormId formId) const
+QelRewardDataList QelShopService::Grant(QelShopData* shopData, UIFormId formId) const
 {
-    const std::vector<QelRewardData> tickets = shopData->ExtraScoreReward();
+    const QelRewardDataList tickets = shopData->ExtraScoreReward();
     const bool hasRewards = shopData->RewardData() && !shopData->RewardData()->mRewardList.empty();
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     if (hasRewards)
         rewards = shopData->RewardData()->mRewardList;
     const QelElementDevelopData* family = hasRewards ? shopData->CreatOtherRewardData() : nullptr;
@@ -374,7 +374,7 @@ std::vector<QelRewardData> QelShopService::Grant(QelShopData* shopData, UIFormId
     rewards = QelCommonService::MergeRewardRun(rewards, tickets);
     for (const QelRewardData& reward : rewards)
         Engine::Guarded("reward", [&] { reward.Add(formId); });
-    return hasRewards ? rewards : std::vector<QelRewardData>();
+    return hasRewards ? rewards : QelRewardDataList();
 }
 
 // --- What was paid

@@ -105,7 +105,7 @@ private:
     bool Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
     // Whoever sells it gives what is his. False when he couldn't: then nothing was delivered.
     static bool HandOver(QelShopData* shopData);
-    std::vector<QelRewardData> Grant(QelShopData* shopData, UIFormId formId) const;
+    QelRewardDataList Grant(QelShopData* shopData, UIFormId formId) const;
     bool IsShopOpen() const;
 
     float AmountOf(const std::vector<QelPayDBData>& purchases) const;

@@ -1,17 +1,14 @@
 #include "game/Modules/UI/Shop/View/QelShopCurrencyCell.h"
 
-#include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
-#include "game/Modules/UI/Shop/Data/ShopCellType.h"
 #include "game/Modules/UI/Shop/View/QelShopBtn.h"
 
 namespace Lumara {
@@ -29,7 +26,6 @@ void QelShopCurrencyCell::OnCreated()
     QelShopBaseCell::OnCreated();
     mPropAndAmount = Child<QelCommonPropAndAmount>("PropAndAmount");
     mImageBackList = Child<Qel::QelImageList>("Niche");
-    mTxt_Name = Child<Qel::QelUILocalization>("mTxt_Name");
     mTipsBtn = Child("mTipsBtn");
     OnClick("mTipsBtn", &QelShopCurrencyCell::OnClick_OpenOther);
 }
@@ -65,14 +61,15 @@ void QelShopCurrencyCell::InitData(QelShopData* shopData, UGuiForm* form)
     mTipsBtn->SetActive(IsNoAds());
 }
 
-void QelShopCurrencyCell::RefreshData()
+const QelRewardData* QelShopCurrencyCell::Goods() const
 {
     const QelRewardSerializeData* rewards = mShopData->RewardData();
-    const QelRewardData* goods = rewards && !rewards->mRewardList.empty() ? &rewards->mRewardList.front() : nullptr;
-    mPropAndAmount->SetRewardObj(goods, Owner());
-    const QelPropInfo* prop = goods ? goods->PropInfo() : nullptr;
-    const bool isHelper = ShopCellType(mShopData->Info().CellType) == ShopCellType::Prop;
-    mTxt_Name->SetKey(isHelper && prop ? prop->Name : "", "");
+    return rewards && !rewards->mRewardList.empty() ? &rewards->mRewardList.front() : nullptr;
+}
+
+void QelShopCurrencyCell::RefreshData()
+{
+    mPropAndAmount->SetRewardObj(Goods(), Owner());
     if (IsNoAds())
         mPropAndAmount->SetCount("No_Ads_Title");
 }

@@ -5,8 +5,9 @@
 namespace Lumara {
 
 class QelCommonPropAndAmount;
+class QelRewardData;
 
-// A heap of one thing: gold, diamonds, a helper. The end of all advertisements lies among them too, and leads to a form
+// A heap of one thing, such as gold or diamonds. The end of all advertisements lies among them too, and leads to a form
 // of its own.
 class QelShopCurrencyCell : public QelShopBaseCell
 {
@@ -15,15 +16,17 @@ public:
     void SetIsBest(bool isBest) override;
     void OnCreated() override;
 
-private:
+protected:
     void RefreshData() override;
+    const QelRewardData* Goods() const; // none where it brings nothing
+
+private:
     void OnClick_OpenOther();
     bool IsNoAds() const;
     int Background() const;
 
     QelCommonPropAndAmount* mPropAndAmount = nullptr;
     Qel::QelImageList* mImageBackList = nullptr;
-    Qel::QelUILocalization* mTxt_Name = nullptr; // of helpers; gold needs none
     Engine::Node* mTipsBtn = nullptr;
 };
 

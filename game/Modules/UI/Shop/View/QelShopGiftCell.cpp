@@ -47,8 +47,7 @@ void QelShopGiftCell::InitData(QelShopData* shopData, UGuiForm* form)
 
 void QelShopGiftCell::RefreshData()
 {
-    mRewards.Show(mShopData->RewardData() ? mShopData->RewardData()->mRewardList : std::vector<QelRewardData>(),
-                  Owner());
+    mRewards.Show(mShopData->RewardData() ? mShopData->RewardData()->mRewardList : QelRewardDataList(), Owner());
     ShowPicture();
 }
 

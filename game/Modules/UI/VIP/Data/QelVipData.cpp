@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
@@ -11,7 +12,6 @@
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 using Qel::QelTimeUtils;

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
@@ -13,7 +14,6 @@
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Settings.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
@@ -30,7 +30,7 @@ const RegisteredFeature sFeature({.form = UIFormId::VipPopForm,
                                   .isDue = [] { return !QelVipService::Instance().IsVip(); }});
 
 const RegisteredFigures sFigures({
-    {"VipLefttime", [] { return int(QelVipService::Instance().VipType() == QelVipService::Lifetime); }},
+    {"VipLefttime", [] { return int(QelVipService::Instance().VipType() == VipType_Lefttime); }},
 });
 
 constexpr const char* StatisticsNames[] = {"", "week", "monthly", "lifetime"}; // by tier
@@ -76,7 +76,7 @@ const QelVipData* QelVipService::GetCurrentValidVip() const
 int QelVipService::VipType() const
 {
     const QelVipData* current = GetCurrentValidVip();
-    return current ? current->VipInfo().VipType : None;
+    return current ? current->VipInfo().VipType : 0;
 }
 
 bool QelVipService::IsVip() const
@@ -158,7 +158,7 @@ bool QelVipService::GetVipRewards()
 {
     if (IsVipRewardClaimed() != VIPRewardClaimStatus::VIPRewardClaimStatus_Unclaimed)
         return false;
-    const Kit::Settings::Step step(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step step(*GameEntry::Setting);
     QelShopData& package = *DailyPackage();
     package.AddBuyCount();
     package.AddReceiveCount();

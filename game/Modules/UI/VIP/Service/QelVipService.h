@@ -6,6 +6,7 @@
 #include "game/Modules/UI/Common/Service/Seller.h"
 #include "game/Modules/UI/VIP/Data/QelVipData.h"
 #include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
+#include "game/Modules/UI/VIP/Data/VipType.h"
 
 #include <memory>
 
@@ -25,17 +26,9 @@ inline constexpr Qel::News<> MembershipChanged{Home_EventId, "Vip_Refresh_RedPoi
 class QelVipService : public Qel::QelInstance<QelVipService>, public Seller
 {
 public:
-    enum Tier : int // rows of VipInfo
-    {
-        None = 0,
-        Week = 1,
-        Month = 2,
-        Lifetime = 3
-    };
-
     inline static std::string sCachedUserSubscribe = "0"; // "week", "monthly" or "lifetime", as statistics know it
 
-    int VipType() const; // a Tier
+    int VipType() const; // see VipType.h; 0 for none
     bool IsVip() const;
     bool HasPrivilege(VipPrivilegeType type) const;
 

@@ -81,7 +81,7 @@ void ClubPage::Open(UGuiForm* form, int tier)
     mJoy->SetActive(false);
     mIsWelcomeDue = false;
     mTier = QelVipService::Instance().VipType();
-    Choose(tier > 0 ? tier : mSelect_Type > 0 ? mSelect_Type : QelVipService::Lifetime);
+    Choose(tier > 0 ? tier : mSelect_Type > 0 ? mSelect_Type : VipType_Lefttime);
     Later(Arrival, [] { QelVipService::Instance().GetVipRewards(); });
 }
 
@@ -176,7 +176,7 @@ void ClubPage::ShowLifetimeOffer()
     mVipPuls->SetActive(offer.IsOffered());
     if (!offer.IsOffered())
         return;
-    const bool isForLife = QelVipService::Instance().VipType() == QelVipService::Lifetime;
+    const bool isForLife = QelVipService::Instance().VipType() == VipType_Lefttime;
     Child<Qel::QelUILocalization>("VipPuls/mText_Title0")->SetKey(isForLife ? "VIPPlus_TitleProp" : "VIPPlus_Title");
     mVipPlusTime->Run(offer.EndTimes(), {this, [this] {
                                              QelVIPPulsService::Instance().CheckUnlock();

@@ -19,7 +19,7 @@ void QelVipPopForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     const int wish = userData.Is<int>() ? userData.ToInt() : 0;
-    mClub->Open(this, wish == QelVipService::Lifetime || !mWasSeen ? wish : 0);
+    mClub->Open(this, wish == VipType_Lefttime || !mWasSeen ? wish : 0);
     mWasSeen = true;
     QelAnalyticsService::Instance().SendPopStageEvent("vip");
 }

@@ -43,7 +43,7 @@ const RegisteredFigures sFigures({
 
 bool IsForLife()
 {
-    return QelVipService::Instance().VipType() == QelVipService::Lifetime;
+    return QelVipService::Instance().VipType() == VipType_Lefttime;
 }
 
 }
@@ -114,8 +114,13 @@ void QelVIPPulsService::OnStoreRecord(const Qel::QelPayData& record)
 void QelVIPPulsService::Take(bool isMembership)
 {
     if (isMembership && !IsForLife())
-        QelVipService::Instance().PayVipSuccess(QelVipService::Lifetime);
-    mVipPlusData.Change([](QelVIPPulsStorageData& data) { data.IsBuyVipPlus = true; });
+        QelVipService::Instance().PayVipSuccess(VipType_Lefttime);
+    SetIsBuyVipPlus(true);
+}
+
+void QelVIPPulsService::SetIsBuyVipPlus(bool isBought)
+{
+    mVipPlusData.Change([isBought](QelVIPPulsStorageData& data) { data.IsBuyVipPlus = isBought; });
     QelPhotoService::Instance().CheckHomeShowData();
     LifetimeOfferChanged.Push(this);
 }

@@ -33,6 +33,7 @@ public:
     // Begins the next offer when it is time. Also after it was taken: the forms count on.
     void CheckUnlock();
     void ReCheckPay(); // takes over what the store told before the game was ready
+    void SetIsBuyVipPlus(bool isBought);
 
     bool Sells(int shopId) const override;
     void OnSold(QelShopData& item) override;

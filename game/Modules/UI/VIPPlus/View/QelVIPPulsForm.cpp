@@ -4,7 +4,7 @@
 #include "framework/UI/QelUILocalization.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
-#include "game/Modules/UI/Common/View/QelSlideVideoMask.h"
+#include "game/Modules/UI/Photo/View/SeriesPhotos.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
 
@@ -16,7 +16,7 @@ void QelVIPPulsForm::OnInit(const Engine::Value& userData)
 {
     OfferForm::OnInit(userData);
     ClosesWith("Content/mClose");
-    mQelSlideVideoMask = Child<QelSlideVideoMask>("Content/mPhotoBg/Layout/Move0/Mask");
+    mPhotos = Child<SeriesPhotos>("Content/mPhotoBg");
     mVipIcon = Child("Content/VipIcon");
     mRewardBox = Child("Content/RewardBox");
     mBefore = Child("Content/mBefore");
@@ -35,18 +35,19 @@ void QelVIPPulsForm::OnOpen(const Engine::Value& userData)
 
 void QelVIPPulsForm::OnTimeOver()
 {
-    QelVIPPulsService::Instance().CheckUnlock();
-    ShowView();
+    QelVIPPulsService& offer = QelVIPPulsService::Instance();
+    offer.CheckUnlock();
+    Offer(offer.Item(), offer.EndTimes());
 }
 
 void QelVIPPulsForm::ShowView()
 {
-    const bool isForLife = QelVipService::Instance().VipType() == QelVipService::Lifetime;
+    const bool isForLife = QelVipService::Instance().VipType() == VipType_Lefttime;
     const QelVIPPulsService& offer = QelVIPPulsService::Instance();
     mVipIcon->SetActive(!isForLife);
     mRewardBox->SetActive(isForLife);
     mBefore->SetActive(!isForLife);
-    if (const QelVipData* alone = QelVipService::Instance().GetVipData(QelVipService::Lifetime))
+    if (const QelVipData* alone = QelVipService::Instance().GetVipData(VipType_Lefttime))
         mBefore->Find("Text")->Get<Engine::Text>()->SetText(alone->GetGoodsPriceStr());
     mText_Title0->SetKey(isForLife ? "VIPPlus_TitleProp" : "VIPPlus_Title");
     mText_Dec->SetKey(isForLife ? "VIPPlus_DesProp" : "VIPPlus_Des");
@@ -60,8 +61,7 @@ void QelVIPPulsForm::ShowSeries()
     if (!series)
         return;
     mText_Title1->SetKey(series->Name);
-    mQelSlideVideoMask->SetDataByImageUrl(series->ImageUrl, this);
-    mQelSlideVideoMask->SetDataByVideoUrl(series->VideoUrl, this);
+    mPhotos->Show(series->Id(), this);
 }
 
 }

@@ -8,7 +8,7 @@ class QelUILocalization;
 
 namespace Lumara {
 
-class QelSlideVideoMask;
+class SeriesPhotos;
 
 // Membership for life with the photographs that come with it, or for who has that already, a pack with the same ones.
 class QelVIPPulsForm : public OfferForm
@@ -22,7 +22,7 @@ private:
     void ShowView();
     void ShowSeries();
 
-    QelSlideVideoMask* mQelSlideVideoMask = nullptr;
+    SeriesPhotos* mPhotos = nullptr;
     Engine::Node *mVipIcon = nullptr, *mRewardBox = nullptr;
     Engine::Node* mBefore = nullptr; // what the membership costs alone
     Qel::QelUILocalization *mText_Title0 = nullptr, *mText_Title1 = nullptr, *mText_Dec = nullptr;

@@ -1,12 +1,12 @@
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
-#include "kit/Settings.h"
 
 #include <algorithm>
 

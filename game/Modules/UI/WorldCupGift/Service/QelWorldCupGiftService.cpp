@@ -55,10 +55,11 @@ void QelWorldCupGiftService::CheckUnlock()
     if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::WorldCupGiftForm))
         return;
     const std::int64_t end = mWorldCupGiftData->EndTimes;
+    const OfferWindow next = OfferWindow::FromNow(QelCommonService::Instance().GetIntCommonValue("WorldCup_EndTime"));
     if (QelPastGiftService::Instance().IsPastGift(SeriesId()))
         SetEnd(-1);
-    else if (OfferWindow{0, end}.IsOver())
-        SetEnd(OfferWindow::FromNow(QelCommonService::Instance().GetIntCommonValue("WorldCup_EndTime")).End);
+    else if (OfferWindow{0, end}.IsOver() || end > next.End) // later than it can: the clock was put back
+        SetEnd(next.End);
 }
 
 void QelWorldCupGiftService::SetEnd(std::int64_t end)

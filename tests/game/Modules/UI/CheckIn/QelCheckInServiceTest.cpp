@@ -153,7 +153,7 @@ TEST_F(QelCheckInServiceTest, TheSeventhRewardOfTheFirstWeekIsAFamilyWhichComesO
         PassHours(24);
         Kit::Frame::RunFor(2);
     }
-    const std::vector<QelRewardData> reward = CheckIn().RewardOf(7);
+    const QelRewardDataList reward = CheckIn().RewardOf(7);
     ASSERT_GT(reward.at(0).id, 0);
     Won();
     CheckIn().ReceiveForVideo();

@@ -32,7 +32,7 @@ protected:
     void Open(const std::filesystem::path& folder)
     {
         Qel::QelInstances::ForgetAll();
-        mSettings = std::make_unique<Kit::Settings>(folder / "settings");
+        mSettings = std::make_unique<Qel::QelSettingHelper>(folder / "settings");
         mSettings->Load();
         Qel::QelGameEntryBase::Setting = mSettings.get();
     }
@@ -103,7 +103,7 @@ protected:
         return steps;
     }
 
-    std::unique_ptr<Kit::Settings> mSettings;
+    std::unique_ptr<Qel::QelSettingHelper> mSettings;
     QelUserData mStart;
 };
 

@@ -9,7 +9,6 @@
 
 using namespace Lumara;
 using P = PropEnumType;
-using Rewards = std::vector<QelRewardData>;
 
 namespace {
 
@@ -20,7 +19,7 @@ protected:
     static int PropOf(P kind) { return Common().GetPropInfoByType(kind)->Id(); }
 };
 
-std::string Describe(const Rewards& rewards)
+std::string Describe(const QelRewardDataList& rewards)
 {
     std::string text;
     for (const QelRewardData& reward : rewards)
@@ -51,7 +50,7 @@ TEST_F(QelCommonServiceTest, RewardsAreReadMergedGivenAndTaken)
               "5x0/0 3x2/7 ");
     for (const char* broken : {"", "[]", "[{", R"({"pid":5})"})
         EXPECT_TRUE(QelCommonService::ToRewardDara(broken).empty()) << broken;
-    const Rewards first = {{3, 100}, {4, 1}};
+    const QelRewardDataList first = {{3, 100}, {4, 1}};
     EXPECT_EQ(Describe(QelCommonService::MergeRewardRun(first, {{3, 50}, {3, 10, 7}})), "3x150/0 4x1/0 3x10/7 ");
 
     const QelRewardData gold(PropOf(P::Gold), 30), diamonds(PropOf(P::Diamond), 5);

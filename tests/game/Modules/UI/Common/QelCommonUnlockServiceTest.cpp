@@ -33,16 +33,18 @@ protected:
                               "4\t0\t1\n");
         // Order, UnlockType, UIFormId, FormParam, UnlockId (B), AUnlockId (A), PopRuleType
         Read("QelFunctionUnlockInfo", "1\t5\t1\t20001\t0\t1\t1\t1\n"
-                                      "2\t4\t2\t20003\t0\t1\t1\t2\n"
+                                      "2\t4\t7\t20003\t0\t1\t1\t2\n"
                                       "3\t3\t3\t20005\t0\t1\t1\t3\n"   // not at the start
                                       "4\t2\t4\t20020\t0\t1\t1\t3\n"   // nor this one, which asks for a rating
-                                      "5\t6\t2\t20006\t0\t1\t1\t3\n"   // of the same type as number 2
+                                      "5\t6\t7\t20006\t0\t1\t1\t3\n"   // of the same type as number 2
                                       "6\t1\t5\t20007\t0\t1\t3,2\t3\n" // for players of level 2, or of the second set
                                       "7\t0\t0\t20008\t0\t1\t1\t3\n"   // never
-                                      "8\t0\t6\t29999\t0\t1\t1\t2\n"); // has no screen
+                                      "8\t0\t6\t29999\t0\t1\t1\t2\n"   // has no screen
+                                      "90\t7\t2\t20010\t0\t1\t1\t2\n"  // offers
+                                      "91\t8\t2\t20011\t0\t1\t1\t2\n");
         ReadFile("QelUIFormInfo", "Assets/GameMain/CResources/DataTables/Txt/UIFormInfo.txt");
         QelGameEntryBase::DataTable = &mTables;
-        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20020})
+        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20010, 20011, 20020})
             Engine::Templates::Define(UIExtension::GetUIFormInfo(form)->AssetPath(), "<Node/>");
     }
 
@@ -52,6 +54,11 @@ protected:
         for (const auto* info : Unlocks().CheckPopUIForm())
             ids += std::to_string(info->Id());
         return ids;
+    }
+    std::string PopsAfter(double hours)
+    {
+        PassHours(hours);
+        return Pops();
     }
 
 private:
@@ -107,6 +114,17 @@ TEST_F(QelCommonUnlockServiceTest, AtMostThreeFeaturesIntroduceThemselvesEachInI
     QelGameEntryBase::Setting->Save();
     Qel::QelInstances::ForgetAll();
     EXPECT_EQ(Pops(), "65"); // a new run, the same day
+}
+
+TEST_F(QelCommonUnlockServiceTest, OffersComeAloneOnceADayAndNotOnTheFirst)
+{
+    while (!Pops().empty()) {
+    } // all others of the first day
+    EXPECT_EQ(PopsAfter(25), "1") << "an offer comes alone";
+    EXPECT_EQ(Pops(), "90");
+    EXPECT_EQ(PopsAfter(5), "") << "one a day";
+    EXPECT_EQ(PopsAfter(16), "1");
+    EXPECT_EQ(Pops(), "91");
 }
 
 // Players of the first builds had "seen" features that had no screen yet.

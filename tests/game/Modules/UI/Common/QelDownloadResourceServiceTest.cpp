@@ -12,7 +12,10 @@
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "game/Base/EventId.h"
+#include "game/Model/DataTable/QelPhotoInfoMain.h"
 #include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "kit/Frame.h"
 #include "tests/engine/base/TemporaryFolder.h"
 #include "tests/framework/FileServer.h"
@@ -128,6 +131,26 @@ TEST_F(QelDownloadResourceServiceTest, WhoeverIsInAHurryOvertakes)
         Add(name, 0);
     Add("3", 5); // somebody opens it now
     EXPECT_EQ(Heard(), "1+ 3+ 2+ ");
+}
+
+// It is seen before it moves. Players who have come to the second set need nothing of the first any more.
+TEST_F(QelDownloadResourceServiceTest, APhotographComesWithItsPictureFirst)
+{
+    Qel::QelGroup second;
+    second.SetInt(2);
+    Config().AddRemoteConfigDic("a2b", second); // from this level on
+    QelPhotoInfoMain row;
+    row.ImageName = "picture ";
+    row.LoopVideoName = "loop ";
+    row.CompleteVideoName = "end ";
+    for (const char* folder : {"A", "B"}) {
+        row.FilePath = folder;
+        QelPhotoData photo;
+        photo.InitData(row, QelPhotoModules::Main);
+        QelPhotoService::Instance().PreLoadPhoto(&photo, 50);
+        EXPECT_EQ(Pending(), "picture loop end ") << folder;
+        Player().LevelUp();
+    }
 }
 
 TEST_F(QelDownloadResourceServiceTest, TellsHowFarAGroupHasCome)

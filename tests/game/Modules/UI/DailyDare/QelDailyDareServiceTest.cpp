@@ -84,7 +84,7 @@ protected:
     static Loot High(int weekday) { return Sum(Dare().DailyDareData().at(std::size_t(weekday)).HighRewardData); }
 
 private:
-    static Loot Sum(const std::vector<QelRewardData>& rewards)
+    static Loot Sum(const QelRewardDataList& rewards)
     {
         Loot sum;
         for (const QelRewardData& reward : rewards)
@@ -170,7 +170,7 @@ TEST_F(QelDailyDareServiceTest, AYearPaysWhatWasWon)
         std::set<int> won;
         bool hasPass = false;
     };
-    const Kit::Settings::Step spareTheDisk(*Qel::QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step spareTheDisk(*Qel::QelGameEntryBase::Setting);
     std::map<int, Week> weeks;
     std::mt19937 chance(7);
     const auto oneIn = [&chance](unsigned n) { return chance() % n == 0; };

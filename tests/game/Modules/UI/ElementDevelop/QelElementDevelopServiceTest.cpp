@@ -41,7 +41,7 @@ protected:
 TEST_F(QelElementDevelopServiceTest, ALevelBringsThePowerOfTheFamiliesThatItOpens)
 {
     float power = 0;
-    for (const int level : {1, 2, 6}) {
+    for (const int level : {1, 3, 8}) {
         GoToLevel(level);
         Elements();
         Kit::Frame::RunFor(0.1f);
@@ -171,8 +171,8 @@ TEST_F(QelElementDevelopServiceTest, TheGoodsOfALevelAreDrawn)
         {1, false, 1, 1, 1},                          // three families, all of them open from the start
         {1, false, 7, 8, 3},                          // a turn begins with the strongest and one more
         {1, false, 8, 8, 3},   {1, false, 20, 15, 3}, // there are no more
-        {10, true, 3, 3, 3},                          // nine families; the strongest four suffice for 20 kinds
-        {10, true, 12, 12, 4}, {10, true, 22, 22, 6}, {10, false, 9, 9, 9},
+        {30, true, 3, 3, 3},                          // nine families; the strongest four suffice for 20 kinds
+        {30, true, 12, 12, 4}, {30, true, 22, 22, 6}, {30, false, 9, 9, 9},
     };
     for (const auto& [level, isMain, count, kinds, families] : cases) {
         GoToLevel(level);

@@ -20,7 +20,7 @@ TEST_F(QelGMServiceTest, KeepsItsSwitches)
 {
     EXPECT_FALSE(GM().IsFastPay());
     EXPECT_EQ(Stored(), "False#False#False#False#False#False#False#False");
-    GM().Set(QelGMData::FastPayIndex, true);
+    GM().SetFastPay(true);
     GM().Set(QelGMData::ReviewIndex, true); // this one is always off
     Restart();
     EXPECT_TRUE(GM().IsFastPay());

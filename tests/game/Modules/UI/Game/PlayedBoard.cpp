@@ -153,9 +153,12 @@ void PlayedBoard::DragWhenSeen(int shelf, int slot, int toShelf)
     WaitFor(shelf, slot);
     Press(SlotPlace(shelf, slot));
     Move(SlotPlace(shelf, slot) + Vec2{30, 0});
+    if (!mLevels->Containers().Get(toShelf)) // it was empty, and has just dropped away
+        return Release({});
     WaitFor(toShelf, toSlot);
-    Move(SlotPlace(toShelf, toSlot));
-    Release(SlotPlace(toShelf, toSlot));
+    const Vec2 place = SlotPlace(toShelf, toSlot);
+    Move(place);
+    Release(place);
 }
 
 PlayedBoard::Vec2 PlayedBoard::SlotPlace(int shelf, int slot) const

@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Gift/Service/QelBeginnerService.h"
 
-#include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
@@ -69,15 +68,6 @@ TEST_F(QelBeginnerServiceTest, ARecordOfAShorterTableGoesOn)
     EXPECT_EQ(After(24), 601);
     Buy(601);
     EXPECT_EQ(After(24), 602);
-}
-
-TEST_F(QelBeginnerServiceTest, ItComesByItselfFromTheSecondDayOn)
-{
-    ReachLevel3();
-    const Feature::Ask isDue = Features::Of(UIFormId::BeginnerGiftForm).isDue;
-    EXPECT_FALSE(isDue());
-    EXPECT_EQ(After(25), 601);
-    EXPECT_TRUE(isDue());
 }
 
 namespace {

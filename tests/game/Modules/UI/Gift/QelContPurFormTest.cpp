@@ -52,7 +52,10 @@ TEST_F(QelContPurFormTest, EachDayBringsAHeartAndTheLastOneThePhotograph)
     EXPECT_EQ(Hearts(), 1);
     Kit::Frame::RunFor(1);
 
+    EXPECT_TRUE(Part("Content/Days/mBtn_Day2/mImg_Unlock")->IsActive());
     PassHours(49);
+    Kit::Frame::RunFor(0.1f);
+    EXPECT_FALSE(Part("Content/Days/mBtn_Day2/mImg_Unlock")->IsActive()) << "it opens while he looks";
     Buy(2);
     Kit::Frame::RunFor(2);
     Buy(3);

@@ -42,15 +42,15 @@ protected:
 
 }
 
-TEST_F(QelNoAdsServiceTest, TheOfferComesWithTheFirstBreakThenWithEveryThirdTwiceADay)
+TEST_F(QelNoAdsServiceTest, TheOfferComesWithTheFirstBreakThenOnceADayWithEveryFourth)
 {
     Begin();
     EXPECT_EQ(Moments(3, 20), ".O.") << "half a minute apart";
-    EXPECT_EQ(Moments(8), "bbObbbbb");
+    EXPECT_EQ(Moments(8), "bbbbbbbb");
     PassHours(25);
     Restart();
     Begin();
-    EXPECT_EQ(Moments(4), "bbOb");
+    EXPECT_EQ(Moments(9), "bbbObbbbb");
 }
 
 TEST_F(QelNoAdsServiceTest, OnlyWhomTheRemoteValueNamesHasBreaks)

@@ -102,14 +102,26 @@ TEST_F(HomeEntriesTest, TheWheelIsAlwaysThereAndLeadsToItsTabOfTheShop)
     EXPECT_EQ(Counted("Draw_enter"), 1);
 }
 
+TEST_F(HomeEntriesTest, StatisticsHearOfEveryTap)
+{
+    const auto* home = Open<QelHomeForm>("HomeForm", {}, "Home");
+    for (const QelCommonEntBase* entry : home->GetNode()->GetAllInChildren<QelCommonEntBase>(true)) {
+        entry->GetNode()->SetActive(true);
+        const int before = Counted("Click_icon");
+        entry->GetNode()->Get<Engine::Button>()->Click();
+        EXPECT_EQ(Counted("Click_icon"), before + 1) << entry->GetNode()->Name();
+    }
+}
+
 TEST_F(HomeEntriesTest, SixteenFindRoomBesideTheShortestPhotograph)
 {
     constexpr float TitleOfPhotograph = 670; // from below
-    constexpr int AtOnce = 8;                // on a side; some never show together
+    constexpr int AtOnce = 8, TakeTurns = 1; // on a side
     Engine::Scene::SetCanvasSize({1080, 1920});
     ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
     for (const char* corner : {"TopLeftContent", "TopRightContent"}) {
         Engine::Node* column = Part(corner);
+        EXPECT_LE(column->ChildCount() - TakeTurns, AtOnce) << corner;
         while (column->ChildCount() < AtOnce)
             column->ChildAt(0)->Clone(column);
         for (int i = 0; i < column->ChildCount(); ++i)

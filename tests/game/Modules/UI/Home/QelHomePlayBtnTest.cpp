@@ -53,7 +53,7 @@ TEST_F(QelHomePlayBtnTest, TellsHowHardItIsOrWhyItWaits)
     const float demand = float(mPhoto->GetPhotoMainData()->Info->Power);
     mBtn->SetData(mPhoto);
     for (const auto& [share, looks] :
-         {std::pair(0.4f, "Common_Play 2"), {0.3f, "Common_Play 1"}, {0, "Common_Play 0"}}) {
+         {std::pair(0.4f, "Common_Play 2"), {0.22f, "Common_Play 1"}, {0, "Common_Play 0"}}) {
         Player().SetProp(PropEnumType::Power, share * demand);
         Qel::QelNotification::PushNow(nullptr, GameIcon_EventId, "GameIcon_RefreshLevel");
         EXPECT_EQ(Looks(), looks);

@@ -89,6 +89,6 @@ TEST_F(QelMainFormTest, TheBoxOfPlacesListsOpenOnesFirst)
     std::vector<int> ids;
     for (const auto* series : box->SeriesList())
         ids.push_back(series->Id());
-    EXPECT_EQ(ids.back(), 14); // opens at level 18
-    EXPECT_EQ(ids.size(), 7U);
+    EXPECT_EQ(ids.back(), 19); // the finale
+    EXPECT_EQ(ids.size(), 12U);
 }

@@ -24,7 +24,7 @@ TEST_F(QelMainServiceTest, LeadsToOpenFormsOnly)
 {
     QelMainService& main = QelMainService::Instance();
     EXPECT_EQ(Opened([&] { main.JumpForm(UIFormId::DailyDareForm, 5); }), std::vector{UIFormId::MsgTip});
-    while (Player().GetLevel() < 4)
+    while (Player().GetLevel() < 5)
         Player().LevelUp();
     EXPECT_EQ(Opened([&] { main.JumpForm(UIFormId::DailyDareForm, 5); }), std::vector{UIFormId::DailyDareForm});
     EXPECT_EQ(main.mMainFormData.userData.ToInt(), 5);

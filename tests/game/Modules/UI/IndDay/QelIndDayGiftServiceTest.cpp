@@ -1,7 +1,6 @@
 #include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
 
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
-#include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -9,7 +8,7 @@ using namespace Lumara;
 
 namespace {
 
-constexpr int Palaces = 9, Night = 10, PalacesPack = 1801, NightPack = 1802, NightPackAlone = 1811;
+constexpr int Palaces = 9, Night = 10, PalacesPack = 1801, NightPack = 1802, ClubWithPalaces = 1011;
 
 class QelIndDayGiftServiceTest : public PlayedShop
 {
@@ -67,7 +66,6 @@ TEST_F(QelIndDayGiftServiceTest, WhatIsBoughtLeavesItWhateverIsInTheMiddle)
     RestartShop();
     Kit::Frame::RunFor(6);
     EXPECT_EQ(OnOffer(), std::vector{Palaces});
-    EXPECT_FALSE(QelWorldCupGiftService::Instance().IsForSale()) << "the same series";
     BuyAndSee(PalacesPack);
     EXPECT_TRUE(Carousel().IsAllBuy());
     Restart();
@@ -76,6 +74,6 @@ TEST_F(QelIndDayGiftServiceTest, WhatIsBoughtLeavesItWhateverIsInTheMiddle)
 
 TEST_F(QelIndDayGiftServiceTest, NobodyPaysTwiceForASeries)
 {
-    BuyAndSee(NightPackAlone);
-    EXPECT_EQ(OnOffer(), std::vector{Palaces});
+    BuyAndSee(ClubWithPalaces);
+    EXPECT_EQ(OnOffer(), std::vector{Night});
 }

@@ -122,7 +122,7 @@ TEST_F(QelNewGuideFormTest, TheBubbleStaysOnTheScreen)
     Guide({Step(GuideIntensity::weak)});
     const auto* guide = dynamic_cast<QelNewGuideForm*>(mForm.Get());
     EXPECT_EQ(guide->PositionTip({0, 0}, {200, 100}), (Vec2{0, 225}));
-    const float edge = Engine::Screen::Size().x / 2 - 400 - 10;
+    const float edge = Engine::Screen::Size().x / 2 - 400 - guide->safeMargin;
     EXPECT_EQ(guide->PositionTip({-500, 0}, {200, 100}), (Vec2{-edge, 225}));
     EXPECT_EQ(guide->PositionTip({0, 800}, {200, 100}), (Vec2{0, 575})); // below, as there is no room above
 }

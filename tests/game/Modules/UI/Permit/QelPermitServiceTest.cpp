@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Permit/Service/QelPermitService.h"
 
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -77,4 +78,16 @@ TEST_F(QelPermitServiceTest, ATrackIsHisHoweverLateTheStoreAnswers)
     RestartShop();
     phone->TellWhatWasBought();
     EXPECT_TRUE(Pass().IsOwned(PermitType::High) && Pass().IsOwned(PermitType::Ultra));
+}
+
+TEST_F(QelPermitServiceTest, TheTicketsOfARankingComeWithATrackOnce)
+{
+    ReachLevel(8);
+    QelRankingService::Instance().StartActivity();
+    const QelRewardDataList tickets = Item(High).ExtraScoreReward();
+    ASSERT_EQ(tickets.size(), 1u);
+    const int before = Player().GetProp(PropEnumType::Ranking_Score);
+    Buy(High);
+    Kit::Frame::RunFor(1);
+    EXPECT_EQ(Player().GetProp(PropEnumType::Ranking_Score) - before, tickets.front().count);
 }

@@ -103,12 +103,13 @@ TEST_F(PhotoAlbumTest, OpenSeriesComeFirstInTheOrderInWhichThePlayerCameToThem)
             text += std::to_string(series->Id()) + " ";
         return text;
     };
-    EXPECT_EQ(order(), "1 2 3 4 12 13 14 5 6 7 "); // those that are sold aren't there before they are bought
+    EXPECT_EQ(order(),
+              "1 2 3 4 12 13 14 15 16 17 18 19 5 6 7 "); // those that are sold aren't there before they are bought
     Collect(ActivityGift, {2005});
     Collect(Daily, {2001});
     Collect(Main, {401});
     Collect(Main, {301});
-    EXPECT_EQ(order(), "1 4 3 5 7 2 12 13 14 6 ");
+    EXPECT_EQ(order(), "1 4 3 5 7 2 12 13 14 15 16 17 18 19 6 ");
 }
 
 TEST_F(PhotoAlbumTest, ThereIsAPageForEachSeriesThatIsPlayedOrFinished)
@@ -126,13 +127,13 @@ TEST_F(PhotoAlbumTest, ThereIsAPageForEachSeriesThatIsPlayedOrFinished)
     EXPECT_EQ(PhotoAlbum::PageOf(pages, &Series(2)), -1);
     EXPECT_EQ(Ids(Photos().GetPhotoSeriesMap(5)).substr(0, 10), "2001 2003 "); // and so they lie in their list
 
-    for (int level = 1; level < 22; ++level)
+    for (int level = 1; level < 40; ++level)
         Player().LevelUp();
-    for (const int series : {2, 3, 4, 12, 13, 14})
+    for (const int series : {2, 3, 4, 12, 13, 14, 15, 16, 17, 18, 19})
         FinishSeries(series);
     Photos().CheckHomeShowData();
     EXPECT_TRUE(Photos().IsAllMainComp);
-    EXPECT_EQ(PhotoAlbum::Pages().size(), 8u); // none of them twice
+    EXPECT_EQ(PhotoAlbum::Pages().size(), 13u); // none of them twice
 }
 
 TEST_F(PhotoAlbumTest, PhotographsAreLeafedThroughChapterByChapter)

@@ -9,6 +9,7 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "kit/Frame.h"
+#include "kit/Tables.h"
 #include "tests/game/PlayedGame.h"
 
 #include <set>
@@ -112,11 +113,11 @@ TEST_F(QelPhotoServiceTest, ChaptersAreCompleteWithTheirOwnSet)
 
 TEST_F(QelPhotoServiceTest, ChaptersAreAsHardAsThePlayerIsWeak)
 {
-    const QelPhotoMainData& chapter = *Photo(Main, 101).GetPhotoMainData(); // easy from 0.36 of 55, fair from 0.24
-    const std::pair<float, ChallengeMode> cases[] = {{19.9f, ChallengeMode::Simple},
-                                                     {19.7f, ChallengeMode::Medium},
-                                                     {13.3f, ChallengeMode::Medium},
-                                                     {13.1f, ChallengeMode::Hard}};
+    const QelPhotoMainData& chapter = *Photo(Main, 101).GetPhotoMainData(); // easy from 0.24 of 50, fair from 0.195
+    const std::pair<float, ChallengeMode> cases[] = {{12.1f, ChallengeMode::Simple},
+                                                     {11.9f, ChallengeMode::Medium},
+                                                     {9.8f, ChallengeMode::Medium},
+                                                     {9.7f, ChallengeMode::Hard}};
     for (const auto& [power, mode] : cases) {
         Player().SetProp(PropEnumType::Power, power);
         EXPECT_EQ(chapter.GetChallengeMode(), mode) << power;
@@ -157,9 +158,9 @@ TEST_F(QelPhotoServiceTest, TheAlbumCanBePlayedToItsEnd)
         if (played.size() % 4 == 0)
             Restart();
     }
-    EXPECT_EQ(played.size(), 22u);
+    EXPECT_EQ(played.size(), 40u);
     EXPECT_GT(ledOn, played.size() / 2);
-    EXPECT_EQ(Home(), "[3104] "); // of the strongest chapter
+    EXPECT_EQ(Home(), "[5104] "); // of the strongest chapter
 }
 
 TEST_F(QelPhotoServiceTest, TheAlbumIsKept)
@@ -203,7 +204,7 @@ TEST_F(QelPhotoServiceTest, SeriesAreShownToTheirPlayers)
     Config().AddRemoteConfigDic("a2b", everybodyIsB);
     EXPECT_TRUE(Player().IsB());
     EXPECT_TRUE(Photo(Main, 101).IsForPlayer());
-    EXPECT_EQ(Photos().GetSeriesInfos().size(), 13u);
+    EXPECT_EQ(Photos().GetSeriesInfos().size(), Qel::QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>().size());
     EXPECT_TRUE(Photos().CheckSeriesUnlock(*Photos().GetSeriesInfo(1)));
     EXPECT_FALSE(Photos().CheckSeriesUnlock(*Photos().GetSeriesInfo(2)));
     EXPECT_FALSE(Photos().CheckSeriesUnlock(*Photos().GetSeriesInfo(5)));

@@ -67,9 +67,9 @@ TEST_F(QelPushGiftServiceTest, ASlipCostsItsOwnOfferOnly)
 {
     for (const char* broken :
          {R"("ActivityShopId":99999)", R"("ActivityDurationTime":0)", R"("ActivityDurationTime":"long")",
-          R"("ActivityType":9)", R"("reward":[{"pid":1,"count":5}])", R"("reward":[{"pid":20005,"count":-5}])",
-          R"("reward":[])", R"("ActivitCondtion":"QelCond.Nobody > 1")", R"("ActivitCondtion":"System.Exit")",
-          R"("ActivitCondtion":"QelCond.User_Pay > 0")"}) {
+          R"("ActivityType":9)", R"("discount":400)", R"("reward":[{"pid":1,"count":5}])",
+          R"("reward":[{"pid":20005,"count":-5}])", R"("reward":[])", R"("ActivitCondtion":"QelCond.Nobody > 1")",
+          R"("ActivitCondtion":"System.Exit")", R"("ActivitCondtion":"QelCond.User_Pay > 0")"}) {
         Hear("PushGift_Mix", "[" + Entry(1, 3, std::string(",") + broken) + ",7,null," + Entry(2, 3) + "]");
         EXPECT_EQ(Listed(), "2 ") << broken;
         PassHours(49);
@@ -92,6 +92,18 @@ TEST_F(QelPushGiftServiceTest, ALateAnswerFindsItsOfferAfterTheEnd)
     phone->TellWhatWasBought();
     EXPECT_EQ(Purse(), "500 gold 0 diamonds");
     EXPECT_EQ(std::ranges::count(forms, UIFormId::CommonRewardForm), 1);
+}
+
+TEST_F(QelPushGiftServiceTest, TheAnswerBelongsToTheOfferThatWasAskedForFirst)
+{
+    Hear("PushGift_Gold", "[" + Entry(1, 2) + "," + Entry(2, 5, R"(,"reward":[{"pid":20006,"count":9}])") + "]");
+    phone->NextPurchase().After(2);
+    const auto offers = Offers().GetList();
+    Offers().SendPay(offers[0]);
+    Offers().SendPay(offers[1]); // at the same price
+    Kit::Frame::RunFor(3);
+    EXPECT_EQ(Purse(), "500 gold 0 diamonds");
+    EXPECT_EQ(Listed(), "2 ");
 }
 
 // A day with the offer, and one without.

@@ -54,8 +54,8 @@ TEST_F(QelRankingServiceTest, TheGuideMakesAPresentOfTheFirstGift)
     const QelRankingGiftInfo& first = *Ranking().Gifts().front();
     for (int step = 0; step < QelRankingService::GuidePresentStep; ++step) {
         EXPECT_FALSE(Ranking().SendGiftToSeries(first, Series));
-        Ranking().FinishGuideStep(step);
-        Ranking().FinishGuideStep(step); // a second tap
+        Ranking().AddGuideIndex(step);
+        Ranking().AddGuideIndex(step); // a second tap
     }
     EXPECT_FALSE(Ranking().SendGiftToSeries(Gift(6000), Series));
     EXPECT_TRUE(Ranking().SendGiftToSeries(first, Series));
@@ -122,7 +122,7 @@ TEST_F(QelRankingServiceTest, OpponentsGoOnWhileAnotherProgramIsInFront)
     PlayMinutes(10);
     const auto sum = [] {
         float all = 0;
-        for (const RankingUserData& user : Board().Everybody())
+        for (const RankingUserData& user : Board().RankingStorage().RankingUserDataList)
             all += user.GiftValue;
         return all;
     };
@@ -157,7 +157,7 @@ TEST_F(QelRankingServiceTest, TicketsMayTurnIntoGoldAtTheEnd)
 
 TEST_F(QelRankingServiceTest, NothingHappensBeforeItBegins)
 {
-    Kit::Settings& settings = *Qel::QelGameEntryBase::Setting;
+    Qel::QelSettingHelper& settings = *Qel::QelGameEntryBase::Setting;
     settings.RemoveSetting("RankingStorageKey");
     Restart();
     PlayMinutes(5);
@@ -173,15 +173,15 @@ TEST_F(QelRankingServiceTest, TheBannerShowsWhatMattersFirst)
     const QelPhotoSeriesInfo &mine = Board().SeriesInfo(), &other = Board(3).SeriesInfo();
     RankNotices notices;
     for (int i = 0; i < 12; ++i)
-        notices.Add("somebody", 5, other, false);
-    notices.Add("a", 10, mine, false);
-    notices.Add("b", 12, mine, false);
-    notices.Add("rich", 2200, other, false);
-    notices.Add("me", 5, mine, true);
-    EXPECT_EQ(notices.All().size(), RankNotices::Room);
+        notices.AddNoticeReward("somebody", 5, other, false);
+    notices.AddNoticeReward("a", 10, mine, false);
+    notices.AddNoticeReward("b", 12, mine, false);
+    notices.AddNoticeReward("rich", 2200, other, false);
+    notices.AddNoticeReward("me", 5, mine, true);
+    EXPECT_EQ(notices.RankNoticeList().size(), RankNotices::Room);
     std::string order;
     for (int i = 0; i < 5; ++i)
-        order += notices.Take()->Name + " ";
+        order += notices.RemoveNoticeReward()->Name + " ";
     EXPECT_EQ(order, "me rich b a somebody ");
 
     const struct

@@ -7,15 +7,16 @@
 #include "kit/Frame.h"
 #include "tests/game/PlayedGame.h"
 
-// A week of tasks that has begun, in a game that knows midnight.
-class PlayedWeek : public PlayedGame
+// A week of tasks that has begun, in a game that knows midnight; with a ViewTest, on its screens too.
+template <class Game>
+class WeekIn : public Game
 {
 protected:
     void SetUp() override
     {
-        PlayedGame::SetUp();
+        Game::SetUp();
         while (!Weekly().IsRunning())
-            Player().LevelUp();
+            Lumara::QelPlayerService::Instance().LevelUp();
         Kit::Frame::Run(0.01f);
         mClock = Engine::Node::Create("Clock")->Add<Lumara::QelCommonTimeManager>();
     }
@@ -24,13 +25,13 @@ protected:
     static void ComeBackAfter(double hours)
     {
         Qel::QelInstances::ForgetAll();
-        PassHours(hours);
+        Game::PassHours(hours);
         Weekly().OnInit();
     }
     // He goes on playing.
     static void PlayOn(double hours)
     {
-        PassHours(hours);
+        Game::PassHours(hours);
         Kit::Frame::RunFor(1.1f);
     }
 
@@ -56,3 +57,5 @@ protected:
 private:
     Engine::Ref<Lumara::QelCommonTimeManager> mClock;
 };
+
+using PlayedWeek = WeekIn<PlayedGame>;

@@ -1,5 +1,6 @@
 #include "engine/base/Workers.h"
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "tests/game/Modules/UI/SevenDaysTask/PlayedWeek.h"
@@ -9,7 +10,7 @@ using enum CommonTaskType;
 
 namespace {
 
-constexpr int Attic = 12, Wardrobe = 11; // families of the special grand prizes
+constexpr int Attic = 12, Stage = 10; // families of the first grand prizes
 
 class QelSevenDaysTaskServiceTest : public PlayedWeek
 {
@@ -61,12 +62,28 @@ TEST_F(QelSevenDaysTaskServiceTest, ADayIsOneVisitHoweverOftenHeComes)
     EXPECT_EQ(visits(), 2);
 }
 
+TEST_F(QelSevenDaysTaskServiceTest, DaysBeginAtTheGamesMidnightWhereverThePhoneIs)
+{
+    for (const char* zone : {"Pacific/Kiritimati", "America/Los_Angeles"}) {
+        setenv("TZ", zone, 1);
+        ComeBackAfter(8 * 24); // at noon: another week
+        const std::int64_t left = Weekly().EndTime() - Qel::QelTimeUtils::CurrentTimeMillis();
+        EXPECT_NEAR(double(left) / OfferWindow::Hour, 6.5 * 24, 0.1) << zone;
+        PlayOn(11.9);
+        EXPECT_EQ(Record().CurrDay, 1) << zone;
+        PlayOn(0.2);
+        EXPECT_EQ(Record().CurrDay, 2) << zone;
+        PassHours(-12.1);
+    }
+    unsetenv("TZ");
+}
+
 TEST_F(QelSevenDaysTaskServiceTest, WhatWasTakenIsOnTheDiskWithItsPointsBeforeAnythingElseHappens)
 {
     const SevenDaysData task = Weekly().TasksOf(1).front();
     ASSERT_TRUE(Weekly().SendClaim(task));
     Engine::Workers::Finish();
-    Kit::Settings disk;
+    Qel::QelSettingHelper disk;
     ASSERT_TRUE(disk.Load());
     const auto record = disk.GetObject<QelSevenDaysStorageData>(QelSevenDaysTaskService::StorageKey);
     EXPECT_TRUE(record.ClaimListById.Contains(task.Info().Id()));
@@ -109,12 +126,12 @@ TEST_F(QelSevenDaysTaskServiceTest, AGrandPrizeThatWasWonElsewhereMakesRoomForTh
     EXPECT_NE(grandPrize.RewardId(), attic);
 
     Score(grandPrize.Info().TaskCompleteValue);
-    ComeBackAfter(8 * 24);                                           // it waits to be paid,
-    QelElementDevelopService::Instance().SendGainGameIcon(Wardrobe); // and he wins that one, too
+    ComeBackAfter(8 * 24);                                        // it waits to be paid,
+    QelElementDevelopService::Instance().SendGainGameIcon(Stage); // and he wins that one, too
     const float gold = Player().GetGold();
     Weekly().SendScoreReward();
     EXPECT_GE(Player().GetGold() - gold, 2500) << "the usual prize is worth more than what is left of a special one";
-    EXPECT_TRUE(Owns(Attic) && Owns(Wardrobe));
+    EXPECT_TRUE(Owns(Attic) && Owns(Stage));
 }
 
 TEST_F(QelSevenDaysTaskServiceTest, ABrokenRunBeginsAnewUnlessItWasLongEnough)
@@ -126,7 +143,14 @@ TEST_F(QelSevenDaysTaskServiceTest, ABrokenRunBeginsAnewUnlessItWasLongEnough)
     TaskWeek::Count(week, {Task_ContinuousSuccess, 0, true});
     TaskWeek::Count(week, {Task_ContinuousSuccess, 1, false});
     EXPECT_TRUE(week.TaskProgList[1].isComp);
+    EXPECT_EQ(week.TaskProgList[1].TaskProgValue, 3);
     EXPECT_EQ(week.TaskProgList[2].TaskProgValue, 1);
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, ATaskThatAsksForNothingIsFull)
+{
+    const QelSevenDaysTaskInfo nothing;
+    EXPECT_EQ(SevenDaysData(nothing, Record()).GetProg(), 1);
 }
 
 TEST_F(QelSevenDaysTaskServiceTest, ItRestsWhileACheckInRuns)

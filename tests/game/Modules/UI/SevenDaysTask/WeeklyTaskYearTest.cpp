@@ -1,7 +1,9 @@
 #include "engine/base/Random.h"
 #include "framework/Util/QelMath.h"
+#include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
+#include "kit/Tables.h"
 #include "tests/game/Modules/UI/SevenDaysTask/PlayedWeek.h"
 
 #include <set>
@@ -88,7 +90,7 @@ protected:
 
 TEST_F(WeeklyTaskYearTest, EverythingEarnedIsPaidOnce)
 {
-    const Kit::Settings::Step spareTheDisk(*Qel::QelGameEntryBase::Setting);
+    const Qel::QelSettingHelper::Step spareTheDisk(*Qel::QelGameEntryBase::Setting);
     Engine::SeedRandom(7);
     const float gold = Player().GetGold();
     const int diamonds = Player().GetProp(PropEnumType::Diamond);
@@ -135,6 +137,7 @@ TEST_F(WeeklyTaskYearTest, EverythingEarnedIsPaidOnce)
         EXPECT_EQ(mWeeks[i].number, mWeeks[i - 1].number + 1);
         EXPECT_NE(mWeeks[i].ofTable, mWeeks[i - 1].ofTable);
     }
-    for (const int family : {11, 12})
-        EXPECT_TRUE(QelElementDevelopService::Instance().GetGameIconStorageData(family)) << family;
+    for (const auto& family : Qel::QelGameEntryBase::DataTable->All<QelElementDevelopSeriesInfo>())
+        EXPECT_TRUE(family.UnlockId > 0 || QelElementDevelopService::Instance().GetGameIconStorageData(family.Id()))
+            << "nobody has to be lucky, or pay, to win " << family.Id();
 }

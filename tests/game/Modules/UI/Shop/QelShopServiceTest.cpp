@@ -30,7 +30,7 @@ protected:
     // What the next start would find if the game died now.
     static std::string Stored()
     {
-        Kit::Settings settings;
+        Qel::QelSettingHelper settings;
         settings.Load();
         const auto player = settings.GetObject<QelUserData>(QelPlayerService::mPlayerStorageKey);
         return std::to_string(int(player.mGold)) + " gold " + std::to_string(player.ClearItem) + " wands";

@@ -1,13 +1,13 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Canvas.h"
 #include "engine/text/Text.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Shop/Data/ShopMenubar.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/Service/QelWheelService.h"
 #include "game/Modules/UI/Shop/View/QelShopForm.h"
-#include "kit/Settings.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;

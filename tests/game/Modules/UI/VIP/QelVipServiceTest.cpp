@@ -1,5 +1,6 @@
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
@@ -8,12 +9,10 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
 #include "kit/Frame.h"
-#include "kit/Settings.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 using namespace Lumara;
 using Qel::QelTimeUtils;
-using V = QelVipService;
 using P = VipPrivilegeType;
 using C = QelVipService::VIPRewardClaimStatus;
 
@@ -51,7 +50,7 @@ TEST_F(QelVipServiceTest, LastsToTheEndOfItsLastDay)
 {
     EXPECT_FALSE(Club().IsVip());
     EXPECT_FALSE(Club().HasPrivilege(P::VipPrivilegeType_NULL));
-    for (const auto& [tier, days] : {std::pair(V::Week, 7), {V::Month, 30}}) {
+    for (const auto& [tier, days] : {std::pair(VipType_7Days, 7), {VipType_30Days, 30}}) {
         Join(tier);
         EXPECT_EQ(Club().VipType(), tier);
         const std::int64_t end = Club().GetVipData(tier)->LastBuyTime() + days * Day;
@@ -61,19 +60,19 @@ TEST_F(QelVipServiceTest, LastsToTheEndOfItsLastDay)
         QelTimeUtils::SetNetTimeMillis(end + 10);
         EXPECT_FALSE(Club().IsVip()) << days;
     }
-    Join(V::Lifetime);
+    Join(VipType_Lefttime);
     PassHours(24 * 365 * 20);
-    EXPECT_EQ(Club().VipType(), V::Lifetime);
+    EXPECT_EQ(Club().VipType(), VipType_Lefttime);
 }
 
 // Nobody may be sold for life what he has for life.
 TEST_F(QelVipServiceTest, OfTwoThatOpenTheSameTheLongerOneCounts)
 {
-    Join(V::Month);
-    Join(V::Week);
-    EXPECT_EQ(Club().VipType(), V::Month);
-    Join(V::Lifetime);
-    EXPECT_EQ(Club().VipType(), V::Lifetime);
+    Join(VipType_30Days);
+    Join(VipType_7Days);
+    EXPECT_EQ(Club().VipType(), VipType_30Days);
+    Join(VipType_Lefttime);
+    EXPECT_EQ(Club().VipType(), VipType_Lefttime);
     EXPECT_EQ(Offer().Item()->InfoId(), PackForMembers);
 }
 
@@ -98,7 +97,7 @@ TEST_F(QelVipServiceTest, WhatTheClubPromisesIsKeptWhereItMatters)
     EXPECT_FALSE(PhotoSaver::IsPictureFree());
     EXPECT_EQ(timesGold(), 1);
 
-    Join(V::Month);
+    Join(VipType_30Days);
     EXPECT_GT(game.MaxCombNum(), combo);
     EXPECT_LT(family.GetVipCost(100), price);
     EXPECT_EQ(revives(), 1);
@@ -114,7 +113,7 @@ TEST_F(QelVipServiceTest, ThePackageComesOnceADay)
 {
     EXPECT_EQ(Club().IsVipRewardClaimed(), C::VIPRewardClaimStatus_NULL);
     EXPECT_FALSE(Club().GetVipRewards());
-    Join(V::Month);
+    Join(VipType_30Days);
     Own(0, 0);
     for (int day = 1; day <= 4; ++day) {
         EXPECT_TRUE(Club().GetVipRewards()) << day;
@@ -129,17 +128,17 @@ TEST_F(QelVipServiceTest, ThePackageComesOnceADay)
 TEST_F(QelVipServiceTest, TheStoreKnowsBest)
 {
     Report(1002, 65);
-    EXPECT_EQ(DaysLeft(V::Month), 25) << "its third month has begun";
+    EXPECT_EQ(DaysLeft(VipType_30Days), 25) << "its third month has begun";
     // Renewed while the game was away, and reported before anybody asked for memberships.
-    Join(V::Week);
+    Join(VipType_7Days);
     PassHours(24 * 10);
     Restart();
     Report(1001, 10);
     Shop().OnInitData();
-    EXPECT_EQ(DaysLeft(V::Week), 4);
+    EXPECT_EQ(DaysLeft(VipType_7Days), 4);
 
     Report(1003, -1);
-    EXPECT_EQ(Club().VipType(), V::Lifetime) << "a record without a date";
+    EXPECT_EQ(Club().VipType(), VipType_Lefttime) << "a record without a date";
 }
 
 TEST_F(QelVipServiceTest, ADamagedRecordIsNoMembership)
@@ -161,8 +160,8 @@ TEST_F(QelVipServiceTest, TheLifetimeOfferIsGrantedOnceAndOutlivesThePhone)
     RestartShop();
     Kit::Frame::RunFor(6);
     EXPECT_TRUE(Offer().IsBuyVipPlus());
-    EXPECT_EQ(Club().VipType(), V::Lifetime);
-    EXPECT_EQ(Club().GetVipData(V::Lifetime)->ReceiveCount(), 1);
+    EXPECT_EQ(Club().VipType(), VipType_Lefttime);
+    EXPECT_EQ(Club().GetVipData(VipType_Lefttime)->ReceiveCount(), 1);
     EXPECT_EQ(std::ranges::count(forms, UIFormId::CommonRewardPhotoForm), 1);
 
     Qel::QelGameEntryBase::Setting->RemoveAllSettings(); // a new phone
@@ -171,7 +170,7 @@ TEST_F(QelVipServiceTest, TheLifetimeOfferIsGrantedOnceAndOutlivesThePhone)
     Report(ForLifeWithPhotos, 100);
     Offer().ReCheckPay();
     EXPECT_TRUE(Offer().IsBuyVipPlus());
-    EXPECT_EQ(Club().VipType(), V::Lifetime);
+    EXPECT_EQ(Club().VipType(), VipType_Lefttime);
 }
 
 TEST_F(QelVipServiceTest, TheLifetimeOfferBeginsAnewWhenItIsOver)

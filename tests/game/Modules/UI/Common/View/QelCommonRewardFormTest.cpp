@@ -14,7 +14,7 @@ constexpr int Gold = 20005, Family = 20018, Ticket = 20021;
 class QelCommonRewardFormTest : public ViewTest
 {
 protected:
-    void Open(const std::vector<QelRewardData>& rewards)
+    void Open(const QelRewardDataList& rewards)
     {
         const CommonRewardFormData data{rewards, {&mCaller, [this] { ++mCalls; }}, UIFormId::ShopForm};
         ASSERT_TRUE(ViewTest::Open("CommonRewardForm", data));
@@ -45,7 +45,7 @@ private:
 
 TEST_F(QelCommonRewardFormTest, PagesThroughAllRewardsAndCallsBackOnce)
 {
-    std::vector<QelRewardData> rewards;
+    QelRewardDataList rewards;
     for (int i = 1; i <= 23; ++i)
         rewards.emplace_back(Ticket, i);
     Open(rewards);

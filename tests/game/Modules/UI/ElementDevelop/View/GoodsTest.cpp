@@ -4,6 +4,7 @@
 #include "framework/UI/QelScrollList.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
@@ -117,11 +118,12 @@ TEST_F(GoodsTest, TheFirstVisitGivesTheTapsBack)
 
 TEST_F(GoodsTest, LockedFamiliesSayHowTheyAreWon)
 {
-    Player().LevelUp(); // check-in is open
+    while (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::SevenDaysTaskForm))
+        Player().LevelUp();
     OpenGoods("ElementDevelopForm");
     Frame::RunFor(1);
     const auto cells = Part("ScrollView")->Get<Qel::QelScrollList>()->ListCells();
-    const std::pair<std::size_t, std::string> cases[] = {{0, ""}, {4, "Common_LvUnlock"}, {9, "Family_Lock_CheckIn"}};
+    const std::pair<std::size_t, std::string> cases[] = {{0, ""}, {8, "Common_LvUnlock"}, {9, "Family_Lock_Tasks"}};
     for (const auto& [index, key] : cases) {
         const Engine::Node* hint = cells.at(index)->GetNode()->Find("mTxt_UnlockDes");
         EXPECT_EQ(hint->IsActive(), !key.empty()) << index;
@@ -130,5 +132,5 @@ TEST_F(GoodsTest, LockedFamiliesSayHowTheyAreWon)
         Frame::RunFor(0.5f);
     }
     EXPECT_EQ(Opened(UIFormId::ElementDevelopUpLevelForm), 1);
-    EXPECT_EQ(Opened(UIFormId::CheckInForm) + Opened(UIFormId::SevenDaysTaskForm), 1);
+    EXPECT_EQ(Opened(UIFormId::SevenDaysTaskForm), 1);
 }

@@ -175,6 +175,16 @@ TEST_F(LevelForm, SecondsThatWereEarnedOutlastTheBoard)
     Game().NextLevel();
     Frame::RunFor(1);
     EXPECT_NEAR(Game().mSurplusTime, time + 3 * Game().mCombo_AddTime - 1.1f, 0.1f);
+
+    Game().ClickProp(PropEnumType::FreezeItem, {});
+    const float frozen = Game().mSurplusTime;
+    for (int board = 0; board < 2; ++board) { // the ice is on its way, then it is there
+        Frame::RunFor(0.1f);
+        Game().NextLevel();
+        Frame::RunFor(1);
+        EXPECT_EQ(Game().mSurplusTime, frozen);
+        EXPECT_NEAR(Game().timeCountDownFreeze, Game().TimeFreeze - 0.6f - 1.1f * float(board), 0.1f);
+    }
 }
 
 TEST_F(LevelForm, AGainBeyondTheGoodsPowerHardlyCounts)

@@ -5,7 +5,7 @@
 namespace Lumara {
 
 // The way to the chain of gifts, while it has steps left.
-class QelHomeEnt_InfiniteGift : public QelCommonEntBase
+class QelHomeEnt_Infinite : public QelCommonEntBase
 {
 public:
     void OnCreated() override;

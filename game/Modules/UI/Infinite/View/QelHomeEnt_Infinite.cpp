@@ -1,30 +1,31 @@
-#include "game/Modules/UI/Infinite/View/QelHomeEnt_InfiniteGift.h"
+#include "game/Modules/UI/Infinite/View/QelHomeEnt_Infinite.h"
 
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 
 namespace Lumara {
 
-static const Engine::RegisteredComponent<QelHomeEnt_InfiniteGift> sRegistered("QelHomeEnt_InfiniteGift");
+static const Engine::RegisteredComponent<QelHomeEnt_Infinite> sRegistered("QelHomeEnt_Infinite");
 
-void QelHomeEnt_InfiniteGift::OnCreated()
+void QelHomeEnt_Infinite::OnCreated()
 {
     QelCommonEntBase::OnCreated();
-    Listen(ChainMoved, &QelHomeEnt_InfiniteGift::ShowBtn);
-    Listen(MidnightPassed, &QelHomeEnt_InfiniteGift::ShowBtn); // when chains begin
+    mTimeStyle = TimeStyle::Hours;
+    Listen(ChainMoved, &QelHomeEnt_Infinite::ShowBtn);
+    Listen(MidnightPassed, &QelHomeEnt_Infinite::ShowBtn); // when chains begin
 }
 
-bool QelHomeEnt_InfiniteGift::IsUnlock()
+bool QelHomeEnt_Infinite::IsUnlock()
 {
     return QelCommonEntBase::IsUnlock() && !QelInfiniteGiftService::Instance().InfiniteGiftDataList().empty();
 }
 
-std::int64_t QelHomeEnt_InfiniteGift::EndTime()
+std::int64_t QelHomeEnt_Infinite::EndTime()
 {
     return QelInfiniteGiftService::Instance().InfiniteGiftStorage().mGiftTimesEnd;
 }
 
-void QelHomeEnt_InfiniteGift::ShowBtn()
+void QelHomeEnt_Infinite::ShowBtn()
 {
     QelInfiniteGiftService::Instance().CheckGiftEndTime();
     QelCommonEntBase::ShowBtn();

@@ -7,7 +7,7 @@
 #include <map>
 #include <variant>
 
-namespace Kit {
+namespace Qel {
 
 // Everything about the player that outlives a restart: numbers, texts and records under fixed keys. What is set counts
 // at once and is kept from the next Save on.
@@ -15,12 +15,12 @@ namespace Kit {
 //     auto player = settings->GetObject<QelPlayerData>("PlayerStorageKey"); // a new record at the first start
 //     settings->SetObject("PlayerStorageKey", player);
 //     settings->Save();
-class Settings : public Module
+class QelSettingHelper : public Kit::Module
 {
 public:
     // Without a path: "settings" in the player's folder. Each Save writes a file of its own, "settings.1" and so on;
     // once it is safely on the disk, all older ones but the last go.
-    explicit Settings(std::filesystem::path file = {});
+    explicit QelSettingHelper(std::filesystem::path file = {});
 
     // Reads the newest file that is whole. False when there are some and none is: then the newest is kept as
     // "settings.damaged", and each setting in it that is whole counts.
@@ -33,11 +33,11 @@ public:
     // For several changes that belong together, such as a purchase and all that it brings: as long as one of these
     // lives, Save only waits for its end. A crash then costs all of them or none.
     //
-    //     const Kit::Settings::Step step(*QelGameEntryBase::Setting);
+    //     const QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     class Step
     {
     public:
-        explicit Step(Settings& settings) : mSettings(&settings) { ++settings.mSteps; }
+        explicit Step(QelSettingHelper& settings) : mSettings(&settings) { ++settings.mSteps; }
         ~Step()
         {
             if (mSettings && --mSettings->mSteps == 0)
@@ -47,7 +47,7 @@ public:
         Step& operator=(const Step&) = delete;
 
     private:
-        Engine::Ref<Settings> mSettings;
+        Engine::Ref<QelSettingHelper> mSettings;
     };
 
     // An empty key is an error everywhere.
@@ -57,6 +57,7 @@ public:
     // Phones don't tell what they keep for a game: always -1, and no names.
     static constexpr int Count() { return -1; }
     static std::vector<std::string> GetAllSettingNames();
+    static void GetAllSettingNames(std::vector<std::string>& results) { results = GetAllSettingNames(); }
 
     // A flag is the number 1 or 0; a value of another kind reads as absent.
     bool GetBool(const std::string& key, bool otherwise = false) const { return GetInt(key, otherwise) != 0; }

@@ -1,4 +1,4 @@
-#include "kit/Settings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "engine/base/Files.h"
 #include "engine/base/Workers.h"
 #include "tests/engine/base/TemporaryFolder.h"
@@ -6,7 +6,7 @@
 #include <gtest/gtest.h>
 
 using namespace Engine;
-using namespace Kit;
+using namespace Qel;
 
 namespace {
 
@@ -18,7 +18,7 @@ struct Player
     MEMBERS(Player, name, gold, scores)
 };
 
-class SettingsTest : public testing::Test
+class QelSettingHelperTest : public testing::Test
 {
 protected:
     static void FinishWriting()
@@ -34,10 +34,10 @@ protected:
     std::vector<std::string> Written() const { return Files::List(folder.Path()); }
 };
 
-TEST_F(SettingsTest, ValuesOutliveARestart)
+TEST_F(QelSettingHelperTest, ValuesOutliveARestart)
 {
     {
-        Settings settings(file);
+        QelSettingHelper settings(file);
         EXPECT_TRUE(settings.Load());
         settings.SetBool("flag", true);
         settings.SetInt("number", -7);
@@ -49,7 +49,7 @@ TEST_F(SettingsTest, ValuesOutliveARestart)
         EXPECT_TRUE(settings.RemoveSetting("gone") && !settings.RemoveSetting("gone"));
         EXPECT_TRUE(settings.Save());
     }
-    Settings settings(file);
+    QelSettingHelper settings(file);
     EXPECT_TRUE(settings.Load());
     EXPECT_EQ(settings.GetInt("flag"), 1); // one value, whichever way it is read
     EXPECT_TRUE(settings.GetBool("number"));
@@ -60,9 +60,9 @@ TEST_F(SettingsTest, ValuesOutliveARestart)
     EXPECT_FALSE(settings.HasSetting("gone"));
 }
 
-TEST_F(SettingsTest, AnAbsentKeyGivesTheDefaultAndStoresNothing)
+TEST_F(QelSettingHelperTest, AnAbsentKeyGivesTheDefaultAndStoresNothing)
 {
-    Settings settings(file);
+    QelSettingHelper settings(file);
     EXPECT_EQ(settings.GetObject<Player>("player").gold, 100);
     EXPECT_EQ(settings.GetObject("player", Player{"Bob", 1, {}}).name, "Bob");
     EXPECT_EQ(settings.GetFloat("volume", 0.7f), 0.7f);
@@ -76,9 +76,9 @@ TEST_F(SettingsTest, AnAbsentKeyGivesTheDefaultAndStoresNothing)
     EXPECT_EQ(settings.GetString("player.damaged"), "{\"gold\":");
 }
 
-TEST_F(SettingsTest, NothingIsWrittenWhenNothingChanged)
+TEST_F(QelSettingHelperTest, NothingIsWrittenWhenNothingChanged)
 {
-    Settings settings(file);
+    QelSettingHelper settings(file);
     EXPECT_TRUE(settings.Save());
     EXPECT_TRUE(Written().empty());
     for (int i = 0; i < 2; ++i) {
@@ -88,14 +88,14 @@ TEST_F(SettingsTest, NothingIsWrittenWhenNothingChanged)
     EXPECT_EQ(Written(), std::vector<std::string>{"settings.1"});
 }
 
-TEST_F(SettingsTest, WhatBelongsTogetherIsWrittenTogether)
+TEST_F(QelSettingHelperTest, WhatBelongsTogetherIsWrittenTogether)
 {
-    Settings settings(file);
+    QelSettingHelper settings(file);
     {
-        const Settings::Step purchase(settings);
+        const QelSettingHelper::Step purchase(settings);
         settings.SetInt("order", 12);
         {
-            const Settings::Step reward(settings);
+            const QelSettingHelper::Step reward(settings);
             settings.SetInt("gold", 100);
             EXPECT_TRUE(settings.Save());
         }
@@ -105,10 +105,10 @@ TEST_F(SettingsTest, WhatBelongsTogetherIsWrittenTogether)
 }
 
 // Whatever a crash or a power cut leaves of the newest file, the one before it is read.
-TEST_F(SettingsTest, ADamagedFileCostsOnlyTheLastSave)
+TEST_F(QelSettingHelperTest, ADamagedFileCostsOnlyTheLastSave)
 {
     {
-        Settings settings(file);
+        QelSettingHelper settings(file);
         for (const int level : {1, 2, 3, 4}) {
             settings.SetInt("level", level);
             settings.Save();
@@ -121,24 +121,24 @@ TEST_F(SettingsTest, ADamagedFileCostsOnlyTheLastSave)
     changed[changed.size() - 2] = '5';
     for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() - 3), changed}) {
         Files::Write(folder.Path() / "settings.4", damaged);
-        Settings settings(file);
+        QelSettingHelper settings(file);
         EXPECT_TRUE(settings.Load());
         EXPECT_EQ(settings.GetInt("level"), 3);
     }
 
-    Settings settings(file);
+    QelSettingHelper settings(file);
     settings.Load();
     settings.SetInt("level", 5);
     settings.Save();
-    Settings next(file);
+    QelSettingHelper next(file);
     EXPECT_TRUE(next.Load());
     EXPECT_EQ(next.GetInt("level"), 5);
 }
 
-TEST_F(SettingsTest, WithoutAWholeFileOnlyWhatIsDamagedIsLost)
+TEST_F(QelSettingHelperTest, WithoutAWholeFileOnlyWhatIsDamagedIsLost)
 {
     {
-        Settings settings(file);
+        QelSettingHelper settings(file);
         settings.SetString("a", "one\ntwo");
         settings.SetInt("b", 2000);
         settings.SetFloat("c", 0.5f);
@@ -165,7 +165,7 @@ TEST_F(SettingsTest, WithoutAWholeFileOnlyWhatIsDamagedIsLost)
     for (const auto& [damaged, left] : cases) {
         SCOPED_TRACE(damaged);
         Files::Write(folder.Path() / "settings.1", damaged);
-        Settings settings(file);
+        QelSettingHelper settings(file);
         EXPECT_FALSE(settings.Load());
         std::string found;
         for (const char* key : {"a", "b", "c", "d"})
@@ -176,7 +176,7 @@ TEST_F(SettingsTest, WithoutAWholeFileOnlyWhatIsDamagedIsLost)
         EXPECT_EQ(Files::Read(folder.Path() / "settings.damaged"), damaged);
     }
 
-    Settings settings(file);
+    QelSettingHelper settings(file);
     settings.Load();
     for (const int level : {1, 2, 3}) {
         settings.SetInt("level", level);
@@ -186,9 +186,9 @@ TEST_F(SettingsTest, WithoutAWholeFileOnlyWhatIsDamagedIsLost)
     EXPECT_EQ(Written(), (std::vector<std::string>{"settings.3", "settings.4", "settings.damaged"}));
 }
 
-TEST_F(SettingsTest, AFailedSaveIsToldAndTriedAgain)
+TEST_F(QelSettingHelperTest, AFailedSaveIsToldAndTriedAgain)
 {
-    Settings settings(folder.Path() / "missing" / "settings");
+    QelSettingHelper settings(folder.Path() / "missing" / "settings");
     Files::Write(folder.Path() / "missing", "a file where the folder should be");
     settings.SetInt("level", 1);
     EXPECT_FALSE(settings.Save());

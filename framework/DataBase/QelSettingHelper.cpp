@@ -1,4 +1,4 @@
-#include "kit/Settings.h"
+#include "framework/DataBase/QelSettingHelper.h"
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -11,7 +11,7 @@
 #include <stdexcept>
 #include <zlib.h>
 
-namespace Kit {
+namespace Qel {
 
 using namespace Engine;
 
@@ -93,7 +93,7 @@ std::optional<std::string_view> TakeBytes(std::string_view& text, std::string_vi
 
 }
 
-Settings::Settings(std::filesystem::path file)
+QelSettingHelper::QelSettingHelper(std::filesystem::path file)
     : mFile(file.empty() ? Folders::Persistent() / "settings" : std::move(file))
 {
     const std::vector<int> numbers = NumbersOf(mFile);
@@ -101,7 +101,7 @@ Settings::Settings(std::filesystem::path file)
         mLastNumber = numbers.front();
 }
 
-const Settings::Setting* Settings::Find(const std::string& key) const
+const QelSettingHelper::Setting* QelSettingHelper::Find(const std::string& key) const
 {
     if (key.empty())
         throw std::invalid_argument("a setting needs a name");
@@ -109,7 +109,7 @@ const Settings::Setting* Settings::Find(const std::string& key) const
     return place == mSettings.end() ? nullptr : &place->second;
 }
 
-void Settings::Set(const std::string& key, Setting value)
+void QelSettingHelper::Set(const std::string& key, Setting value)
 {
     const Setting* old = Find(key);
     if (old && *old == value)
@@ -118,7 +118,7 @@ void Settings::Set(const std::string& key, Setting value)
     mIsChanged = true;
 }
 
-bool Settings::RemoveSetting(const std::string& key)
+bool QelSettingHelper::RemoveSetting(const std::string& key)
 {
     if (!Find(key))
         return false;
@@ -127,37 +127,37 @@ bool Settings::RemoveSetting(const std::string& key)
     return true;
 }
 
-void Settings::RemoveAllSettings()
+void QelSettingHelper::RemoveAllSettings()
 {
     mIsChanged = mIsChanged || !mSettings.empty();
     mSettings.clear();
 }
 
-std::vector<std::string> Settings::GetAllSettingNames()
+std::vector<std::string> QelSettingHelper::GetAllSettingNames()
 {
     LogWarning("GetAllSettingNames is not supported.");
     return {};
 }
 
-int Settings::GetInt(const std::string& key, int otherwise) const
+int QelSettingHelper::GetInt(const std::string& key, int otherwise) const
 {
     const int* value = std::get_if<int>(Find(key));
     return value ? *value : otherwise;
 }
 
-float Settings::GetFloat(const std::string& key, float otherwise) const
+float QelSettingHelper::GetFloat(const std::string& key, float otherwise) const
 {
     const float* value = std::get_if<float>(Find(key));
     return value ? *value : otherwise;
 }
 
-std::string Settings::GetString(const std::string& key, std::string otherwise) const
+std::string QelSettingHelper::GetString(const std::string& key, std::string otherwise) const
 {
     const std::string* value = std::get_if<std::string>(Find(key));
     return value ? *value : std::move(otherwise);
 }
 
-bool Settings::GetObject(const std::string& key, const Type& type, void* record)
+bool QelSettingHelper::GetObject(const std::string& key, const Type& type, void* record)
 {
     const std::string* text = std::get_if<std::string>(Find(key));
     if (!text)
@@ -172,12 +172,12 @@ bool Settings::GetObject(const std::string& key, const Type& type, void* record)
     }
 }
 
-void Settings::SetObject(const std::string& key, const Type& type, const void* record)
+void QelSettingHelper::SetObject(const std::string& key, const Type& type, const void* record)
 {
     SetString(key, ToJson(type, record, JsonForm::Object));
 }
 
-bool Settings::Load()
+bool QelSettingHelper::Load()
 {
     mSettings.clear();
     mIsChanged = false;
@@ -194,7 +194,7 @@ bool Settings::Load()
     return false;
 }
 
-bool Settings::Read(const std::filesystem::path& file)
+bool QelSettingHelper::Read(const std::filesystem::path& file)
 {
     try {
         const std::string content = Files::Read(file);
@@ -216,7 +216,7 @@ bool Settings::Read(const std::filesystem::path& file)
 }
 
 // Takes a line off the text, unless it isn't whole.
-bool Settings::ReadLine(std::string_view& text)
+bool QelSettingHelper::ReadLine(std::string_view& text)
 {
     std::string_view rest = text;
     const std::string_view kind = TakeWord(rest, ' ');
@@ -247,7 +247,7 @@ bool Settings::ReadLine(std::string_view& text)
 }
 
 // Most of what the player had is better than nothing.
-void Settings::Rescue(const std::filesystem::path& file)
+void QelSettingHelper::Rescue(const std::filesystem::path& file)
 {
     Guarded("rescuing settings", [&] {
         const std::string content = Files::Read(file);
@@ -260,7 +260,7 @@ void Settings::Rescue(const std::filesystem::path& file)
     });
 }
 
-std::string Settings::Write() const
+std::string QelSettingHelper::Write() const
 {
     std::size_t size = Head.size();
     for (const auto& [key, setting] : mSettings) {
@@ -283,7 +283,7 @@ std::string Settings::Write() const
     return content;
 }
 
-bool Settings::Save()
+bool QelSettingHelper::Save()
 {
     if (!mIsChanged || mSteps > 0)
         return true;
@@ -300,7 +300,7 @@ bool Settings::Save()
     }
 }
 
-void Settings::Flush(int number)
+void QelSettingHelper::Flush(int number)
 {
     const auto problem = std::make_shared<std::string>();
     const auto flush = [problem, number, file = mFile, safeNumber = mSafeNumber] {
@@ -325,7 +325,7 @@ void Settings::Flush(int number)
     Workers::Run(flush, {this, finish});
 }
 
-void Settings::Shutdown()
+void QelSettingHelper::Shutdown()
 {
     mSteps = 0;
     Save();

@@ -1,0 +1,96 @@
+#include "game/Modules/UI/DailyDare/Service/DareDays.h"
+
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelDailyDareInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/DailyDare/Service/DareDraw.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "kit/Localization.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+
+using Qel::QelGameEntryBase;
+
+namespace Lumara {
+
+static const QelRewardData& PriceOfPhoto()
+{
+    static const QelRewardData none;
+    QelCommonService& common = QelCommonService::Instance();
+    const QelRewardSerializeData* price =
+        common.RewardSerializeData(common.GetIntCommonValue("DailyBattle_RefreshCostId"));
+    return price && !price->mRewardList.empty() ? price->mRewardList.front() : none;
+}
+
+void DareDays::ReadDays()
+{
+    for (const QelDailyDareInfo& row : QelGameEntryBase::DataTable->All<QelDailyDareInfo>())
+        mDailyDareDatas.emplace_back(row);
+}
+
+void DareDays::BeginWeek(Week& week) const
+{
+    for (const QelDailyDareData& day : mDailyDareDatas) {
+        Slot slot;
+        slot.PhotoId = DareDraw::Photo(week);
+        slot.Index = day.Info->Id();
+        week.List.Add(slot);
+    }
+}
+
+const DareDays::Slot* DareDays::GetData(int index) const
+{
+    const auto slot = std::ranges::find(mWeeks->List, index, &Slot::Index);
+    return slot == mWeeks->List.end() ? nullptr : &*slot;
+}
+
+const DareDays::Slot* DareDays::GetData(const QelPhotoData* photo) const
+{
+    const auto slot = std::ranges::find(mWeeks->List, photo ? photo->PhotoInfoId() : 0, &Slot::PhotoId);
+    return slot == mWeeks->List.end() ? nullptr : &*slot;
+}
+
+// --- Photographs
+
+QelPhotoData* DareDays::PhotoOf(int index) const
+{
+    const Slot* slot = GetData(index);
+    return slot ? QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Daily, slot->PhotoId) : nullptr;
+}
+
+void DareDays::PreLoadPhotos() const
+{
+    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::DailyDareForm))
+        return;
+    for (const Slot& slot : mWeeks->List)
+        QelPhotoService::Instance().PreLoadPhoto(PhotoOf(slot.Index), 0);
+}
+
+int DareDays::RefreshPrice() const
+{
+    return PriceOfPhoto().count / (IsBuyPass() ? 2 : 1);
+}
+
+void DareDays::SendRefreshPhoto(int index)
+{
+    const QelPhotoData* before = PhotoOf(index);
+    const std::string tip = QelGameEntryBase::Localization->GetString("PopView.NotEnoughDiamond.Tips");
+    if (!before || !QelShopService::Instance().CheckCost(RefreshPrice(), PropEnumType::Diamond, {}, tip))
+        return;
+    QelAnalyticsService::Instance().SendChallRefresh(before->EventName());
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    PriceOfPhoto().Cost(UIFormId::DailyDareForm, IsBuyPass() ? 2 : 1);
+    mWeeks.Change([index](Week& week) {
+        week.List[index].PhotoId = DareDraw::Photo(week);
+        week.BattleCount = 0;
+    });
+    constexpr int Soon = 10;
+    QelPhotoService::Instance().PreLoadPhoto(PhotoOf(index), Soon);
+    DarePhotoChanged.Push(nullptr);
+}
+
+}

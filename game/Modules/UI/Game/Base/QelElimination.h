@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/Modules/UI/Game/Base/QelGoodPostion.h"
+
+#include <vector>
+
+namespace Lumara {
+
+// Where three alike may stand: so many of them in the front row, behind it, and hidden.
+struct EliminationStrategy
+{
+    int front = 0, back = 0, hidden = 0;
+};
+
+// Three alike that a search has found, or nothing.
+struct QelElimination
+{
+    bool found = false;
+    int targetKey = -1; // the kind of good
+    EliminationStrategy eliminationType;
+    std::vector<QelGoodPostion> targetsPostion; // the hidden ones, whose slots are empty by now
+};
+
+}

@@ -1,0 +1,156 @@
+#include "tests/host/Ledger.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Numbers.h"
+#include "engine/scene/Node.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/View/QelCommonRewardCell.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
+#include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
+#include "host/Sight.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace Lumara;
+using enum PropEnumType;
+
+namespace {
+
+constexpr PropEnumType Boosts[] = {ClearItem, MagicItem, FreezeItem, ShuffleItem, RocketItem, ClockItem};
+
+PropEnumType UsedIn(CommonTaskType task)
+{
+    using enum CommonTaskType;
+    static const std::map<CommonTaskType, PropEnumType> uses = {
+        {Task_Use_ClearItem, ClearItem},     {Task_Use_MagicItem, MagicItem},   {Task_Use_FreezeItem, FreezeItem},
+        {Task_Use_ShuffleItem, ShuffleItem}, {Task_Use_RocketItem, RocketItem}, {Task_Use_ClockItem, ClockItem}};
+    const auto use = uses.find(task);
+    return use == uses.end() ? None : use->second;
+}
+
+}
+
+void Ledger::Tell(PropEnumType kind, double amount, const std::string& where)
+{
+    mTold[kind] += amount;
+    mPage += Engine::Format("\n{0} {1} in {2}", amount, Engine::NameOf(kind), where);
+}
+
+void Ledger::TellAll(const QelRewardDataList& rewards, const std::string& where)
+{
+    for (const QelRewardData& reward : rewards) {
+        if (reward.PropInfo())
+            Tell(PropEnumType(reward.PropInfo()->PropEnum), reward.count, where);
+    }
+}
+
+void Ledger::Open()
+{
+    ItemSold.Add({&mEars, [this](const QelShopData* item) { OnSold(item); }});
+    PropChanged.Add({&mEars, [this](PropEnumType kind) {
+                         if (const auto owned = Owned(); owned.contains(kind))
+                             mPage += Engine::Format("\n{0} {1}", Engine::NameOf(kind), owned.at(kind));
+                     }});
+    FormOpened.Add({&mEars, [this](const UGuiForm* form) { OnOpened(form); }});
+    LevelEnded.Add({&mEars, [this](const QelGameSuccessData* level) { OnWon(level); }});
+    WeeklyTasksChanged.Add({&mEars, [this](bool) { OnTasks(true); }});
+    TaskAdvanced.Add({&mEars, [this](const TaskProgData& task) {
+                          if (const PropEnumType used = UsedIn(task.TaskType); used != None)
+                              Tell(used, -task.AddCount, "use");
+                      }});
+}
+
+void Ledger::Main()
+{
+    OnTasks(false);
+    OnWon(&QelGameService::Instance().GameSuccessData);
+}
+
+void Ledger::OnOpened(const UGuiForm* form)
+{
+    if (!form)
+        return;
+    for (const auto* cell : form->GetNode()->GetAllInChildren<QelCommonRewardCell>()) {
+        const std::string shown = Host::Sight::TextOf(cell->GetNode()); // "x100"
+        const auto amount = Engine::ParseInt(shown.substr(std::min<std::size_t>(1, shown.size())));
+        if (cell->PropInfo() && amount)
+            Tell(PropEnumType(cell->PropInfo()->PropEnum), *amount, form->GetNode()->Name());
+    }
+}
+
+void Ledger::OnWon(const QelGameSuccessData* level)
+{
+    if (!level)
+        return;
+    Tell(Gold, level->Gold, "level");
+    TellAll(level->OtherRewards, "level");
+    for (const double before : std::set(mVideoGold))
+        mVideoGold.insert(before + level->Gold * (level->AdTimes - 1));
+}
+
+// Only the jar knows how much fell out for a video.
+void Ledger::OnSold(const QelShopData* item)
+{
+    const int before = std::exchange(mJar, QelPlayerService::Instance().GetProp(PiggyGold));
+    if (item && item->InfoId() == QelPiggyService::Instance().Piggy_ads_id)
+        Tell(Gold, before - mJar, "piggy");
+}
+
+void Ledger::OnTasks(bool isNews)
+{
+    std::set<int> claimed;
+    for (const SevenDaysData& task : TaskWeek::Of(QelSevenDaysTaskService::Instance().SevenDaysStorageData())) {
+        const int id = task.Info().Id();
+        if (!task.IsClaim() || task.IsMilestone())
+            continue;
+        claimed.insert(id);
+        if (isNews && !mTasks.contains(id))
+            TellAll(task.GetRewardsData(), "task");
+    }
+    mTasks = claimed;
+}
+
+Ledger::Purse Ledger::Owned()
+{
+    const QelPlayerService& player = QelPlayerService::Instance();
+    Purse owned{{Gold, player.GetGold()}, {Diamond, player.GetProp(Diamond)}, {NoAds, player.GetProp(NoAds)}};
+    for (const PropEnumType kind : Boosts)
+        owned[kind] = player.GetProp(kind) + player.GetPropFreeNum(kind);
+    return owned;
+}
+
+Ledger::Purse Ledger::Spent()
+{
+    const QelPropCostData& spent = QelPlayerService::Instance().PropCostData();
+    return {{Gold, spent.Cumulative_Gold_Cost}, {Diamond, spent.Cumulative_Diamond_Cost}};
+}
+
+std::string Ledger::Difference() const
+{
+    std::string text;
+    Purse before = mOwned, told = mTold, spentBefore = mSpent, spent = Spent();
+    for (const auto& [kind, now] : Owned()) {
+        const double more = now - (before[kind] + told[kind] - (spent[kind] - spentBefore[kind]));
+        const double inexact = 1 + now / 1e6; // gold has fractions
+        const auto isPaid = [&](double gold) { return std::abs(more - gold) < (kind == Gold ? inexact : 0.5); };
+        if (kind == Gold ? std::ranges::none_of(mVideoGold, isPaid) : !isPaid(0))
+            text += Engine::Format(" {0} {1}, which is {2} more than told;", now, Engine::NameOf(kind), more);
+    }
+    return text.empty() ? text : text + mPage;
+}
+
+void Ledger::TurnPage()
+{
+    mOwned = Owned();
+    mSpent = Spent();
+    mTold.clear();
+    mPage.clear();
+    mJar = QelPlayerService::Instance().GetProp(PiggyGold);
+    mVideoGold = {0};
+}

@@ -1,0 +1,314 @@
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Strings.h"
+#include "engine/input/Button.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "framework/Phone/Phone.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/View/LevelStages.h"
+#include "game/Modules/UI/Game/View/QelGameForm.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "host/Sight.h"
+#include "kit/Frame.h"
+#include "tests/host/Diary.h"
+#include "tests/host/Ledger.h"
+#include "tests/host/SeasonPlayer.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <malloc.h>
+
+using namespace Lumara;
+namespace Sight = Host::Sight;
+using Engine::Button;
+using Engine::RandomInt;
+using Engine::Scene;
+using Kit::Frame;
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
+#endif
+
+namespace {
+
+int Number(const char* name, int otherwise)
+{
+    const char* text = std::getenv(name);
+    return text ? std::atoi(text) : otherwise;
+}
+
+// What is said to help whoever looks for a fault.
+bool IsHarmless(std::string_view warning)
+{
+    constexpr std::string_view Harmless[] = {">> GameEntry OnDestroy", ">> Sound group 'Music' Mute"};
+    return std::ranges::any_of(Harmless, [warning](std::string_view text) { return warning.starts_with(text); });
+}
+
+double Megabytes()
+{
+#ifdef __SANITIZE_ADDRESS__
+    const std::size_t bytes = __sanitizer_get_current_allocated_bytes();
+#else
+    const struct mallinfo2 heap = mallinfo2();
+    const std::size_t bytes = heap.uordblks + heap.hblkhd;
+#endif
+    return double(bytes) / (1 << 20);
+}
+
+// Somebody who presses whatever there is, for days, while the phone does what phones do.
+class TirelessHandsTest : public SeasonPlayer
+{
+protected:
+    void SetUp() override
+    {
+        Engine::Clock::Simulate(true);
+        Diary::GoTo(1, 9, 0);
+        mLog = Engine::AddLogListener([this](Engine::LogKind kind, std::string_view message, std::string_view) {
+            if (kind != Engine::LogKind::Info && !IsHarmless(message))
+                mLines.push_back(std::string(message));
+        });
+        SeasonPlayer::SetUp();
+    }
+    void TearDown() override
+    {
+        SeasonPlayer::TearDown();
+        Engine::RemoveLogListener(mLog);
+        Qel::QelTimeUtils::CheckNowTime();
+    }
+
+    void Open()
+    {
+        if (!game)
+            Start();
+        ASSERT_TRUE(RunUntil([] { return Qel::QelGameEntryBase::Event; }));
+        ledger.Open();
+        ASSERT_TRUE(ReachesMain());
+        ledger.Main();
+    }
+
+    void LiveADay(int things)
+    {
+        for (const auto& [kind, count] : {std::pair{PropEnumType::Gold, 3000}, {PropEnumType::Diamond, 60}}) {
+            QelPlayerService::Instance().AddProp(kind, count);
+            ledger.Tell(kind, count);
+        }
+        WinALevel();
+        for (int i = 0; i < things && !HasFatalFailure(); ++i) {
+            DoAnything();
+            CheckLog();
+            if (i % 12 == 11)
+                ComeHome();
+        }
+    }
+
+    // Whatever is open can be left, and everything that was told is there.
+    void ComeHome()
+    {
+        constexpr int Patience = 60;
+        for (int attempt = 0; !IsAtHome(); ++attempt) {
+            ASSERT_LT(attempt, Patience) << "no way home; " << Describe() << Story();
+            Leave();
+            Wait(0.5f);
+        }
+        Wait(0.5f);
+        CheckLog();
+        EXPECT_EQ(ledger.Difference(), "") << Story();
+        ledger.TurnPage();
+        if (std::getenv("TIRELESS_STORY"))
+            std::puts(Story().c_str());
+        mStory.clear();
+    }
+
+    Ledger ledger;
+
+private:
+    void CheckLog()
+    {
+        EXPECT_TRUE(mLines.empty()) << Engine::Join(mLines, "\n") << Story();
+        mLines.clear();
+    }
+    std::string Story() const { return "\nafter" + Engine::Join(mStory, ","); }
+
+    static bool IsAtHome()
+    {
+        try {
+            return Sight::Has("Mask/PlayBtn") && (Sight::TouchPoint("Mask/PlayBtn"), true);
+        } catch (const std::runtime_error&) { // something lies over it
+            return false;
+        }
+    }
+
+    void Leave()
+    {
+        if (Sight::Has("NewGuideForm"))
+            return FollowGuide();
+        if (TapOneOf({"BtnMain", "BtnHome", "HomeBtn", "BtnSkip", "GameForm/BtnContinue", "MainNGuideForm"}) ||
+            CloseSomething())
+            return;
+        if (UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting())
+            return EndLevel();
+        Touch({540, 300});
+    }
+
+    // The developers' way.
+    void WinALevel()
+    {
+        const int before = Game().GameCount;
+        for (int attempt = 0; attempt < 60 && Game().GameCount == before; ++attempt) {
+            if (UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting())
+                EndLevel(1);
+            else
+                DoNext();
+            Wait(0.5f);
+        }
+        EXPECT_GT(Game().GameCount, before) << "no way into a level; " << Describe();
+    }
+
+    void EndLevel() { EndLevel(RandomInt(0, 4) ? Engine::RandomFloat(0.3f, 1.5f) : 0); }
+
+    // 0 when the time is over, 1 for three stars.
+    void EndLevel(float part)
+    {
+        const auto* form = UIExtension::GetUIForm<QelGameForm>(UIFormId::GameForm);
+        Game().BeginPlay();
+        if (part == 0) {
+            Game().mSurplusTime = 0.5f;
+        } else if (Game().IsDaily()) {
+            form->GetNode()->Get<LevelStages>()->PlayFinal();
+        } else {
+            Game().SetCurrentPower(Game().LevelPower() * part);
+            Game().CheckGameSuccessStatus(GameRestartType::None);
+        }
+    }
+
+    void DoAnything()
+    {
+        const int what = RandomInt(0, 100);
+        if (UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting() && what < 30)
+            Note("end of level"), EndLevel();
+        else if (what < 64)
+            Press();
+        else if (what < 76)
+            Note("play on"), DoNext();
+        else if (what < 80)
+            Note("line"), Touch(Anywhere(), Anywhere());
+        else if (what < 84)
+            Note("wait"), Wait(Engine::RandomFloat(1, 10));
+        else if (what < 88)
+            PrepareStore();
+        else if (what < 92)
+            LeaveFor(RandomInt(1, 600));
+        else if (what < 94)
+            LeaveFor(RandomInt(3600, 20'000));
+        else if (what < 96)
+            AlmostMidnight();
+        else if (what < 98)
+            BeKilled();
+        else
+            TakeCall();
+        Wait(Engine::RandomFloat(0, RandomInt(0, 5) ? 0.5f : 3));
+    }
+
+    void Note(const std::string& what) { mStory.push_back(" " + what); }
+    static Engine::Vec2 Anywhere() { return {Engine::RandomFloat(0, 1080), Engine::RandomFloat(0, 1920)}; }
+
+    void Press()
+    {
+        const auto buttons = Scene::Root().GetAllInChildren<Button>();
+        if (buttons.empty())
+            return;
+        for (int attempt = 0; attempt < 10; ++attempt) { // rather one that can be reached
+            const Engine::Node* button = buttons[std::size_t(RandomInt(0, int(buttons.size())))]->GetNode();
+            const auto hits = Engine::Pointer::HitsAt(Sight::Middle(*button));
+            if (attempt < 9 && (hits.empty() || !(hits.front().node == button || hits.front().node->IsBelow(button))))
+                continue;
+            Note(button->Name());
+            return Touch(Sight::Middle(*button), Sight::Middle(*button));
+        }
+    }
+
+    // How the next purchase or video will be answered.
+    void PrepareStore()
+    {
+        using Qel::PhoneReply;
+        static const std::pair<const char*, PhoneReply> Replies[] = {{"late", PhoneReply().After(3)},
+                                                                     {"very late", PhoneReply().After(40)},
+                                                                     {"twice", PhoneReply().Twice()},
+                                                                     {"never", PhoneReply().Never()},
+                                                                     {"refused", PhoneReply().Refused()},
+                                                                     {"as a list", PhoneReply().AsList()},
+                                                                     {"next time", PhoneReply().AfterRestart()},
+                                                                     {"twice and late", PhoneReply().Twice().After(2)}};
+        const auto& [name, reply] = Replies[RandomInt(0, int(std::size(Replies)))];
+        const bool isVideo = RandomInt(0, 2);
+        Note(Engine::Format("({0} {1})", isVideo ? "video" : "purchase", name));
+        (isVideo ? Phone().NextVideo() : Phone().NextPurchase()) = reply;
+    }
+
+    void LeaveFor(int seconds)
+    {
+        Note(Engine::Format("away for {0} s", seconds));
+        Scene::Pause(true);
+        Diary::Pass(seconds);
+        Scene::Pause(false);
+    }
+    void TakeCall()
+    {
+        Note("call");
+        GameEntry::Platform->SimulateBackgroundAction("1");
+        Wait(1);
+        GameEntry::Platform->SimulateBackgroundAction("0");
+    }
+    void AlmostMidnight()
+    {
+        Note("midnight");
+        Diary::GoTo(Diary::Day(), 23, 59);
+        Diary::Pass(58);
+        Wait(4);
+    }
+    void BeKilled()
+    {
+        Note("killed");
+        ledger.TurnPage();
+        Kill();
+        Open();
+    }
+
+    // In longer frames than usual, as most of the time is spent so.
+    static void Wait(float seconds)
+    {
+        constexpr float AFrame = 0.05f;
+        for (float left = seconds; left > 0; left -= AFrame)
+            Frame::Run(AFrame);
+    }
+
+    int mLog = 0;
+    std::vector<std::string> mLines, mStory;
+};
+
+}
+
+// TIRELESS_DAYS=365 goes on for a year, TIRELESS_SEED=17 has other ideas.
+TEST_F(TirelessHandsTest, FindNoFaultInAYear)
+{
+    const int days = Number("TIRELESS_DAYS", 3), seed = Number("TIRELESS_SEED", 1);
+    SCOPED_TRACE(Engine::Format("TIRELESS_SEED={0}", seed));
+    Engine::SeedRandom(std::uint64_t(seed));
+    Open();
+    ledger.TurnPage();
+    ComeHome();
+    for (int day = 1; day <= days && !HasFatalFailure(); ++day) {
+        Diary::GoTo(day, RandomInt(7, 22), RandomInt(0, 60));
+        LiveADay(40);
+        std::printf("day %d: level %d, %zu nodes, %.1f MB\n", day, QelPlayerService::Instance().GetLevel(),
+                    Scene::Root().GetAllInChildren<Engine::Component>().size(), Megabytes());
+    }
+}
