@@ -16,6 +16,7 @@
 #include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
 #include "game/Modules/UI/Winning/Data/OutPropData.h"
 #include "kit/Localization.h"
+#include "kit/Tables.h"
 
 #include <map>
 
@@ -39,6 +40,15 @@ QelRewardDataList Rewards()
     return rewards;
 }
 
+Value SeriesWithoutChapters()
+{
+    for (const QelPhotoSeriesInfo& series : Qel::QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>()) {
+        if (!QelPhotoService::Instance().GetPhotoSeriesMap(series.Id()).empty())
+            return &series;
+    }
+    return {};
+}
+
 Value Win()
 {
     static QelGameSuccessData win;
@@ -59,7 +69,7 @@ const std::map<UIFormId, Value (*)()> Samples = {
     {UIFormId::CommonRewardPhotoForm, [] { return Value(Photo()); }},
     {UIFormId::PhotoDetailsForm, [] { return Value(Photo()); }},
     {UIFormId::PhotoSeriesListForm, [] { return Value(QelPhotoService::Instance().GetSeriesInfos().front()); }},
-    {UIFormId::PhotoThemeListForm, [] { return Value(QelPhotoService::Instance().GetSeriesInfos().front()); }},
+    {UIFormId::PhotoThemeListForm, &SeriesWithoutChapters},
     {UIFormId::ElementDevelopUpLevelForm,
      [] { return Value(QelElementDevelopService::Instance().SeriesDataList().front().get()); }},
     {UIFormId::GameBuyPropForm, [] { return Value(PropEnumType::MagicItem); }},
@@ -92,7 +102,7 @@ const std::map<UIFormId, Value (*)()> Samples = {
      }},
     {UIFormId::ShopInsufficientPropForm,
      [] {
-         static ShopInsufficientPropData request{500, PropEnumType::Gold, {}};
+         static ShopInsufficientPropData request{5000, PropEnumType::Gold, {}};
          return Value(&request);
      }},
 };

@@ -226,9 +226,9 @@ Coverage Font::Draw(const Letter& letter, float size, float outline)
     FT_Set_Char_Size(family.face, 0, ToFixed(size * family.source.scale), 0, 0);
     if (FT_Load_Glyph(family.face, letter.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
         return result;
-    // The smaller dense letters are, the more they need the room between their strokes, inside and around them.
+    // The smaller dense letters are, the more they need the room between their strokes.
     const float share = family.source.isDense ? std::clamp(size / 48, 0.6f, 1.0f) : 1;
-    outline *= share;
+    outline *= (1 + share) / 2;
     // A stroke with round joins turns a thin plain typeface into a bold round one. Where little is added, nobody sees
     // the corners, and the simpler way takes a fraction of the time.
     const float weight = family.source.weight * size * share;

@@ -340,7 +340,8 @@ void Phone::Act(const std::string& action, const std::string& param)
     } else if (action == ActionName::ExitGame.Text()) {
         QelGameEntryBase::Shutdown(Kit::ShutdownType::Quit);
     } else if (action == ActionName::PrivacyPolicy.Text()) {
-        Device::OpenUrl(mAnswers[action]);
+        if (const auto page = mAnswers.find(action); page != mAnswers.end())
+            Device::OpenUrl(page->second);
     } else if (action == ActionName::CMPPolicy.Text()) {
         mMemory.consent = param == "request" ? "agreed" : "";
         mMemory.Save();

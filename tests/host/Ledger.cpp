@@ -4,10 +4,13 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Node.h"
 #include "game/Base/UGuiForm.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelCommonRewardCell.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
 #include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
@@ -27,9 +30,10 @@ constexpr PropEnumType Boosts[] = {ClearItem, MagicItem, FreezeItem, ShuffleItem
 PropEnumType UsedIn(CommonTaskType task)
 {
     using enum CommonTaskType;
-    static const std::map<CommonTaskType, PropEnumType> uses = {
-        {Task_Use_ClearItem, ClearItem},     {Task_Use_MagicItem, MagicItem},   {Task_Use_FreezeItem, FreezeItem},
-        {Task_Use_ShuffleItem, ShuffleItem}, {Task_Use_RocketItem, RocketItem}, {Task_Use_ClockItem, ClockItem}};
+    static const std::map<CommonTaskType, PropEnumType> uses = {{Task_Use_ClearItem, ClearItem},
+                                                                {Task_Use_MagicItem, MagicItem},
+                                                                {Task_Use_FreezeItem, FreezeItem},
+                                                                {Task_Use_ShuffleItem, ShuffleItem}};
     const auto use = uses.find(task);
     return use == uses.end() ? None : use->second;
 }
@@ -53,17 +57,29 @@ void Ledger::TellAll(const QelRewardDataList& rewards, const std::string& where)
 void Ledger::Open()
 {
     ItemSold.Add({&mEars, [this](const QelShopData* item) { OnSold(item); }});
-    PropChanged.Add({&mEars, [this](PropEnumType kind) {
-                         if (const auto owned = Owned(); owned.contains(kind))
-                             mPage += Engine::Format("\n{0} {1}", Engine::NameOf(kind), owned.at(kind));
-                     }});
+    PropChanged.Add({&mEars, [this](PropEnumType kind) { OnChanged(kind); }});
     FormOpened.Add({&mEars, [this](const UGuiForm* form) { OnOpened(form); }});
     LevelEnded.Add({&mEars, [this](const QelGameSuccessData* level) { OnWon(level); }});
     WeeklyTasksChanged.Add({&mEars, [this](bool) { OnTasks(true); }});
+    ChainMoved.Add({&mEars, [this](bool isTaken) { OnChain(isTaken); }});
     TaskAdvanced.Add({&mEars, [this](const TaskProgData& task) {
                           if (const PropEnumType used = UsedIn(task.TaskType); used != None)
                               Tell(used, -task.AddCount, "use");
                       }});
+}
+
+// Rockets and clocks are also used without being anybody's: that they get fewer is word enough.
+void Ledger::OnChanged(PropEnumType kind)
+{
+    if (kind == PiggyGold)
+        mJar = QelPlayerService::Instance().GetProp(PiggyGold);
+    const Purse owned = Owned();
+    if (!owned.contains(kind))
+        return;
+    const double now = owned.at(kind), before = std::exchange(mLatest[kind], now);
+    mPage += Engine::Format("\n{0} {1}", Engine::NameOf(kind), now);
+    if ((kind == RocketItem || kind == ClockItem) && now < before)
+        Tell(kind, now - before, "use");
 }
 
 void Ledger::Main()
@@ -76,6 +92,7 @@ void Ledger::OnOpened(const UGuiForm* form)
 {
     if (!form)
         return;
+    mPage += "\n" + form->GetNode()->Name();
     for (const auto* cell : form->GetNode()->GetAllInChildren<QelCommonRewardCell>()) {
         const std::string shown = Host::Sight::TextOf(cell->GetNode()); // "x100"
         const auto amount = Engine::ParseInt(shown.substr(std::min<std::size_t>(1, shown.size())));
@@ -98,8 +115,18 @@ void Ledger::OnWon(const QelGameSuccessData* level)
 void Ledger::OnSold(const QelShopData* item)
 {
     const int before = std::exchange(mJar, QelPlayerService::Instance().GetProp(PiggyGold));
+    if (item)
+        mPage += Engine::Format("\nitem {0}", item->InfoId());
     if (item && item->InfoId() == QelPiggyService::Instance().Piggy_ads_id)
         Tell(Gold, before - mJar, "piggy");
+}
+
+void Ledger::OnChain(bool isTaken)
+{
+    if (isTaken && UIExtension::HasUIForm(UIFormId::InfiniteGiftForm))
+        TellAll(mGift, "chain");
+    const auto& chain = QelInfiniteGiftService::Instance().InfiniteGiftDataList();
+    mGift = chain.empty() ? QelRewardDataList() : chain.front().ShowRewardData();
 }
 
 void Ledger::OnTasks(bool isNews)
@@ -131,6 +158,11 @@ Ledger::Purse Ledger::Spent()
     return {{Gold, spent.Cumulative_Gold_Cost}, {Diamond, spent.Cumulative_Diamond_Cost}};
 }
 
+int Ledger::Photos()
+{
+    return int(QelPhotoService::Instance().PhotoAlbumStorageDataList().Count());
+}
+
 std::string Ledger::Difference() const
 {
     std::string text;
@@ -142,15 +174,19 @@ std::string Ledger::Difference() const
         if (kind == Gold ? std::ranges::none_of(mVideoGold, isPaid) : !isPaid(0))
             text += Engine::Format(" {0} {1}, which is {2} more than told;", now, Engine::NameOf(kind), more);
     }
+    if (const int lost = mPhotos - Photos(); lost > 0)
+        text += Engine::Format(" {0} photographs are lost;", lost);
     return text.empty() ? text : text + mPage;
 }
 
 void Ledger::TurnPage()
 {
-    mOwned = Owned();
+    mOwned = mLatest = Owned();
     mSpent = Spent();
+    mPhotos = Photos();
     mTold.clear();
     mPage.clear();
     mJar = QelPlayerService::Instance().GetProp(PiggyGold);
+    OnChain(false);
     mVideoGold = {0};
 }

@@ -31,18 +31,23 @@ private:
     using Purse = std::map<Lumara::PropEnumType, double>;
     static Purse Owned();
     static Purse Spent(); // ever
+    static int Photos();
 
     void TellAll(const Lumara::QelRewardDataList& rewards, const std::string& where);
+    void OnChanged(Lumara::PropEnumType kind);
     void OnOpened(const Lumara::UGuiForm* form);
     void OnWon(const Lumara::QelGameSuccessData* level);
     // What these bring flies to the purse from where it lay.
     void OnTasks(bool isNews);
     void OnSold(const Lumara::QelShopData* item);
+    void OnChain(bool isTaken);
 
     Engine::Scope mEars;
-    Purse mOwned, mSpent, mTold;
-    std::string mPage;              // in words, for whoever looks for a fault
-    std::set<int> mTasks;           // that were claimed
-    int mJar = 0;                   // what lay in the piggy bank
-    std::set<double> mVideoGold{0}; // what videos may have paid once more after levels
+    Purse mOwned, mLatest, mSpent, mTold;
+    std::string mPage;    // in words, for whoever looks for a fault
+    std::set<int> mTasks; // that were claimed
+    int mPhotos = 0;
+    int mJar = 0;                    // what lay in the piggy bank
+    Lumara::QelRewardDataList mGift; // the next of the chain
+    std::set<double> mVideoGold{0};  // what videos may have paid once more after levels
 };

@@ -53,6 +53,7 @@ protected:
     // A game that gets newer resources from a server.
     FakeResourceUpdates& UseServer()
     {
+        serverTime = std::chrono::milliseconds(5);
         auto owned = std::make_unique<FakeResourceUpdates>();
         FakeResourceUpdates& updates = *owned;
         GameEntry::Resource->SetUpdates(std::move(owned));

@@ -63,6 +63,14 @@ double Megabytes()
     return double(bytes) / (1 << 20);
 }
 
+int CountNodes(const Engine::Node& node)
+{
+    int count = 1;
+    for (const Engine::Node* child : node.Children())
+        count += CountNodes(*child);
+    return count;
+}
+
 // Somebody who presses whatever there is, for days, while the phone does what phones do.
 class TirelessHandsTest : public SeasonPlayer
 {
@@ -109,6 +117,22 @@ protected:
         }
     }
 
+    // A level, and a look at everything that the home page leads to.
+    void LookEverywhere()
+    {
+        WinALevel();
+        ComeHome();
+        std::vector<std::string> places = Diary::HomeEntries();
+        places.insert(places.end(), {"ShopBtn", "UpgradeBtn", "AlbumBtn", "VipBtn"});
+        for (const std::string& place : places) {
+            if (HasFatalFailure())
+                return;
+            Tap(place);
+            Wait(1.5f);
+            ComeHome();
+        }
+    }
+
     // Whatever is open can be left, and everything that was told is there.
     void ComeHome()
     {
@@ -122,8 +146,6 @@ protected:
         CheckLog();
         EXPECT_EQ(ledger.Difference(), "") << Story();
         ledger.TurnPage();
-        if (std::getenv("TIRELESS_STORY"))
-            std::puts(Story().c_str());
         mStory.clear();
     }
 
@@ -161,6 +183,7 @@ private:
     // The developers' way.
     void WinALevel()
     {
+        ComeHome();
         const int before = Game().GameCount;
         for (int attempt = 0; attempt < 60 && Game().GameCount == before; ++attempt) {
             if (UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting())
@@ -308,7 +331,32 @@ TEST_F(TirelessHandsTest, FindNoFaultInAYear)
     for (int day = 1; day <= days && !HasFatalFailure(); ++day) {
         Diary::GoTo(day, RandomInt(7, 22), RandomInt(0, 60));
         LiveADay(40);
-        std::printf("day %d: level %d, %zu nodes, %.1f MB\n", day, QelPlayerService::Instance().GetLevel(),
-                    Scene::Root().GetAllInChildren<Engine::Component>().size(), Megabytes());
+        std::printf("day %d: level %d, %.1f MB\n", day, QelPlayerService::Instance().GetLevel(), Megabytes());
+    }
+    Kill();
+    Open(); // by now the store has told everything
+    ComeHome();
+    EXPECT_EQ(QelShopService::Instance().GetPaySuccessCount(), int(Qel::PhoneMemory::Load().bought.size()));
+}
+
+// A phone that is never switched off.
+TEST_F(TirelessHandsTest, LeaveNothingBehind)
+{
+    const int days = std::max(3, Number("TIRELESS_DAYS", 3)), open = 1 + days / 3; // everything was opened by then
+    Open();
+    ledger.TurnPage();
+    for (int level = 1; level < 12; ++level)
+        QelPlayerService::Instance().LevelUp();
+    ComeHome();
+    double memory = 0, nodes = 0;
+    for (int day = 1; day <= days && !HasFatalFailure(); ++day) {
+        Diary::GoTo(day, 20, 0);
+        LookEverywhere();
+        const double memoryNow = Megabytes(), nodesNow = CountNodes(Scene::Root());
+        std::printf("day %d: %.0f nodes, %.1f MB\n", day, nodesNow, memoryNow);
+        if (day <= open)
+            memory = std::max(memory, memoryNow), nodes = std::max(nodes, nodesNow);
+        EXPECT_LT(memoryNow, memory * 1.1);
+        EXPECT_LT(nodesNow, nodes * 1.1);
     }
 }

@@ -15,7 +15,6 @@
 #include "game/Procedure/ProcedureMain.h"
 #include "kit/Frame.h"
 
-#include <chrono>
 #include <thread>
 
 using Engine::Scene;
@@ -98,7 +97,7 @@ bool WholeGame::RunUntil(const std::function<bool()>& isSo)
         if (isSo())
             return true;
         Kit::Frame::Run(1 / 60.0f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for servers, which don't follow the game's clock
+        std::this_thread::sleep_for(serverTime);
     }
     return false;
 }

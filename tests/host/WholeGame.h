@@ -3,6 +3,7 @@
 #include "host/Game.h"
 #include "tests/framework/FileServer.h"
 
+#include <chrono>
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -37,6 +38,8 @@ protected:
     Qel::Phone& Phone() const;
 
     std::unique_ptr<Host::Game> game;
+    // Servers don't follow the game's clock: where there is one, each frame gives it so much time.
+    std::chrono::milliseconds serverTime{0};
 
 private:
     void Link(const std::filesystem::path& resources) const;

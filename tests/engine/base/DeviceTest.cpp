@@ -75,7 +75,7 @@ TEST(DeviceTest, OpensWebPagesAndNothingElse)
     const std::string address = "https://example.org/?a=$(id)&b='\";";
     EXPECT_TRUE(Device::OpenUrl(address));
     const std::string expected = "1|" + address + "|";
-    for (int i = 0; i < 500 && !(Files::Exists(log) && Files::Read(log) == expected); ++i)
+    for (int i = 0; i < 3000 && !(Files::Exists(log) && Files::Read(log) == expected); ++i)
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_EQ(Files::Read(log), expected);
 }

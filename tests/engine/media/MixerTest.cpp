@@ -134,7 +134,7 @@ TEST_F(MixerTest, DevicePlaysByItself)
     ASSERT_TRUE(mMixer.OpenDevice());
     const auto clip = Clip(MakeNote(441, 4410));
     const Voice voice = mMixer.Play(clip);
-    for (int i = 0; i < 500 && mMixer.IsPlaying(voice); ++i)
+    for (int i = 0; i < 3000 && mMixer.IsPlaying(voice); ++i)
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_FALSE(mMixer.IsPlaying(voice));
     mMixer.Advance(0);

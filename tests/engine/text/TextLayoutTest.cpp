@@ -143,8 +143,6 @@ TEST(FontTest, HasTheLettersOfAllLanguages)
     }
 }
 
-}
-
 TEST(FontTest, WideOutlinesFillTheLetter)
 {
     for (const char32_t code : {U'o', U'0', U'口'}) {
@@ -152,4 +150,6 @@ TEST(FontTest, WideOutlinesFillTheLetter)
         const int middle = letter.height / 2 * letter.width + letter.width / 2;
         EXPECT_EQ(letter.pixels.at(std::size_t(middle)), 255) << int(code);
     }
+}
+
 }

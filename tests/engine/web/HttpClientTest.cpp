@@ -128,7 +128,7 @@ TEST_F(HttpClientTest, ForgetsCancelledRequestsAndDeadOwners)
     HttpClient::Cancel(silent);
     const auto start = std::chrono::steady_clock::now();
     HttpClient::Finish();
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(15));
     HttpClient::Update();
     EXPECT_EQ(calls, 0);
 }

@@ -4,15 +4,13 @@
 #include "framework/Notification/News.h"
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
-#include "game/Modules/UI/Common/Data/QelPropCostData.h"
-#include "game/Modules/UI/Common/Data/QelUserData.h"
+#include "game/Modules/UI/Common/Service/PlayerRecord.h"
+#include "game/Modules/UI/Common/Service/PlayerSpending.h"
 
 namespace Lumara {
 
 // There is more or less of something that the player has, the level among them.
 inline constexpr Qel::News<PropEnumType> PropChanged{Common_EventId, "Common_RefreshData"};
-// The player's name or head.
-inline constexpr Qel::News<> ProfileChanged{Common_EventId, "Common_RefreshUserInfoData"};
 
 // What the player owns: gold, diamonds, props, levels. Every change goes through here and is stored before the call
 // returns. Amounts never fall below 0. Whoever shows a number hears of a change by event Common_EventId
@@ -20,15 +18,9 @@ inline constexpr Qel::News<> ProfileChanged{Common_EventId, "Common_RefreshUserI
 //
 //     if (player.CheckIsCost(price, PropEnumType::Diamond))
 //         player.AddProp(PropEnumType::Diamond, -price);
-class QelPlayerService : public Qel::QelInstance<QelPlayerService>
+class QelPlayerService : public Qel::QelInstance<QelPlayerService>, public PlayerRecord, public PlayerSpending
 {
 public:
-    static constexpr const char* mPlayerStorageKey = "QelUserDataKey";
-    static constexpr const char* mPropCostStorageKey = "PropCostDataStorageKey";
-
-    const QelUserData& UserData() const { return mUserData; }
-    const QelPropCostData& PropCostData() const { return mPropCostData; }
-
     // Negative amounts are spent, whatever there is. A prop that is used costs a free one as long as there are any.
     // `source` says where the amount comes from; `isPush` false keeps the news back.
     void AddProp(PropEnumType kind, int count, std::string_view source = {}, bool isPush = true);
@@ -50,34 +42,15 @@ public:
     // The player sees the game's second set of contents.
     bool IsB() const;
 
-    int GetLoginDays() const;     // whole days since the first start
-    int GetLastLoginDays() const; // whole hours since the run before this one began; 0 in the first
-
-    void SetName(std::string name);
-    void SetHead(int index);
-
-    void SaveData();
-    void SavePropData();
-
     void InitData() override;
 
 private:
-    void InitPropCostData();
-    void InitUserData();
-    void CreateUserData();
-
     void AddGold(float amount);
     void AddDiamond(int count);
     void SetPiggyGold(std::int64_t value);
     void AddNoAds();
-    void AddBoardProp(PropEnumType kind, int count);
-    void RollDay();
-    void KeepPropCost();
     void Finish(PropEnumType kind, bool isPush);
-    void PushUserInfo();
 
-    QelUserData mUserData;
-    QelPropCostData mPropCostData;
     int mABChangelevel = 0; // from this level on players see the second set of contents
 };
 

@@ -36,7 +36,7 @@ void DareDays::BeginWeek(Week& week) const
 {
     for (const QelDailyDareData& day : mDailyDareDatas) {
         Slot slot;
-        slot.PhotoId = DareDraw::Photo(week);
+        slot.PhotoId = DareDraw::RandomPhotoDataID(week);
         slot.Index = day.Info->Id();
         week.List.Add(slot);
     }
@@ -62,7 +62,7 @@ QelPhotoData* DareDays::PhotoOf(int index) const
     return slot ? QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Daily, slot->PhotoId) : nullptr;
 }
 
-void DareDays::PreLoadPhotos() const
+void DareDays::LevelUpStarPreLoad() const
 {
     if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::DailyDareForm))
         return;
@@ -85,7 +85,7 @@ void DareDays::SendRefreshPhoto(int index)
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     PriceOfPhoto().Cost(UIFormId::DailyDareForm, IsBuyPass() ? 2 : 1);
     mWeeks.Change([index](Week& week) {
-        week.List[index].PhotoId = DareDraw::Photo(week);
+        week.List[index].PhotoId = DareDraw::RandomPhotoDataID(week);
         week.BattleCount = 0;
     });
     constexpr int Soon = 10;

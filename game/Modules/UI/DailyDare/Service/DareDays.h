@@ -19,7 +19,7 @@ public:
     using Slot = QelDailyDareStorageItem;
     using Week = QelGameDailyStorageData;
 
-    static int Today() { return DareWeeks::Today(); }
+    static int GetCurrentDayOfWeek() { return DareWeeks::GetCurrentDayOfWeek(); }
     const std::vector<QelDailyDareData>& DailyDareData() const { return mDailyDareDatas; }
     const Week& GameDailyStorageData() const { return *mWeeks; }
     const Slot* GetData(int index) const; // none for an unknown one, as below
@@ -27,7 +27,7 @@ public:
     bool IsBuyPass() const { return mWeeks->IsBuy; }
 
     QelPhotoData* PhotoOf(int index) const;
-    void PreLoadPhotos() const;
+    void LevelUpStarPreLoad() const;
     // Another one, which also gives the battles of today back.
     void SendRefreshPhoto(int index);
     int RefreshPrice() const; // in diamonds, half of it with the pass

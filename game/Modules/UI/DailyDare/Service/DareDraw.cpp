@@ -12,7 +12,7 @@
 
 namespace Lumara {
 
-int DareDraw::Photo(const QelGameDailyStorageData& week)
+int DareDraw::RandomPhotoDataID(const QelGameDailyStorageData& week)
 {
     std::vector<int> all, free, isNew;
     for (const QelPhotoData* photo : QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoDaily>()) {

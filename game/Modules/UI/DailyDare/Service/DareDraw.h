@@ -13,7 +13,7 @@ class DareDraw
 public:
     // A photograph that the player doesn't have yet. Where there is none left, at least none that another day of the
     // week has; 0 when there are none at all.
-    static int Photo(const QelGameDailyStorageData& week);
+    static int RandomPhotoDataID(const QelGameDailyStorageData& week);
     // The boards of a battle, as rows of MapLevelInfo.
     static std::vector<int> Levels(const QelDailyDareInfo& day);
 };

@@ -5,7 +5,7 @@
 
 namespace Lumara {
 
-int DareWeeks::Today()
+int DareWeeks::GetCurrentDayOfWeek()
 {
     constexpr int FromSunday = 6;
     return (Qel::QelTimeUtils::CurrentNetTime().DayOfWeek() + FromSunday) % 7;
@@ -13,7 +13,7 @@ int DareWeeks::Today()
 
 std::int64_t DareWeeks::Monday()
 {
-    return OfferWindow::Midnight() - Today() * OfferWindow::Day;
+    return OfferWindow::Midnight() - GetCurrentDayOfWeek() * OfferWindow::Day;
 }
 
 void DareWeeks::Change(std::int64_t monday, const std::function<void(Week& week)>& change)

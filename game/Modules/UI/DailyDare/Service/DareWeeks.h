@@ -15,7 +15,7 @@ class DareWeeks
 public:
     using Week = QelGameDailyStorageData;
 
-    static int Today(); // Monday is 0
+    static int GetCurrentDayOfWeek(); // Monday is 0
     static std::int64_t Monday();
 
     const Week& operator*() const { return *mWeek; }

@@ -26,7 +26,7 @@ const RegisteredSeller<QelDailyDareService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::DailyDareForm,
                                   .onPop = [] { QelAnalyticsService::Instance().SendChallengeEnter("popup"); },
                                   .start = [] { QelDailyDareService::Instance().Init(); },
-                                  .onLevelUp = [] { QelDailyDareService::Instance().PreLoadPhotos(); }});
+                                  .onLevelUp = [] { QelDailyDareService::Instance().LevelUpStarPreLoad(); }});
 
 int CommonInt(const char* key)
 {
@@ -55,14 +55,14 @@ void QelDailyDareService::BeginDay()
             week.StartTime = Qel::QelTimeUtils::CurrentTimeMillis();
         });
     }
-    PreLoadPhotos();
+    LevelUpStarPreLoad();
     ShowRedPoint();
     DailyDareChanged.Push(this);
 }
 
 void QelDailyDareService::ShowRedPoint() const
 {
-    const Slot* today = GetData(Today());
+    const Slot* today = GetData(GetCurrentDayOfWeek());
     const bool isWaiting = today && !today->IsBattle && today->FreeBattleCount > 0;
     QelRedPointService::Instance().SetRedPointCount(RedPointType::DailyDare_RedPoint, isWaiting);
 }
@@ -82,7 +82,7 @@ int QelDailyDareService::BattlesLeft() const
 bool QelDailyDareService::IsFree(int index) const
 {
     const Slot* slot = GetData(index);
-    return IsBuyPass() || (slot && index == Today() && slot->FreeBattleCount > 0);
+    return IsBuyPass() || (slot && index == GetCurrentDayOfWeek() && slot->FreeBattleCount > 0);
 }
 
 // A photograph that no day has brings nothing but itself.

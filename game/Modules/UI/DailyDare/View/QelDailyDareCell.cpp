@@ -30,7 +30,7 @@ void QelDailyDareCell::OnCreated()
     mImg_Mask = Child("mImg_Mask");
     mImg_Select = Child("mImg_Select");
     OnClick("", [this] {
-        if (mData && mData->Info->Id() <= QelDailyDareService::Today())
+        if (mData && mData->Info->Id() <= QelDailyDareService::GetCurrentDayOfWeek())
             mClickHan(mData->Info->Id());
     });
 }
@@ -58,7 +58,7 @@ void QelDailyDareCell::RefreshData()
     mImgUnlock->SetActive(!dare.IsBuyPass());
     mImg_Gift->SetActive(isDue);
     mHigh->GetNode()->SetActive(!isDue);
-    mImg_Mask->SetActive(index > QelDailyDareService::Today());
+    mImg_Mask->SetActive(index > QelDailyDareService::GetCurrentDayOfWeek());
 }
 
 }

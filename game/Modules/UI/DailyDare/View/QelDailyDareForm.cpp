@@ -110,7 +110,7 @@ void QelDailyDareForm::ShowDays()
     for (std::size_t i = 0; i < mCells.size() && i < days.size(); ++i)
         mCells[i]->SetData(days[i], GetNode()->Name(), [this](int index) { OnDayClick(index); });
     mWeek = Dare().GameDailyStorageData().WeekStartTime;
-    Select(QelDailyDareService::Today());
+    Select(QelDailyDareService::GetCurrentDayOfWeek());
 }
 
 void QelDailyDareForm::Select(int index)

@@ -7,7 +7,7 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
-#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/Service/LevelRun.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -61,15 +61,15 @@ void CountTasks(bool isFull)
 
 }
 
-void LevelEarnings::OfChallenge(QelGameService& game)
+void LevelEarnings::OfChallenge(LevelRun& level)
 {
-    QelGameSuccessData& result = game.GameSuccessData;
+    QelGameSuccessData& result = level.GameSuccessData;
     result.LevelType = LevelType::DAILY_CHALLENGE;
     result.RewardProgressType = RewardProgressType::RewardProgressType_ONE;
-    result.PhotoDatas = {game.mPhotoData};
+    result.PhotoDatas = {level.mPhotoData};
     result.GameRewards.clear();
-    result.GamePiggyGold = game.GetAddPiggyGold(true);
-    DailyDareBattleData* battle = game.mDailyDareBattleData;
+    result.GamePiggyGold = level.GetAddPiggyGold(true);
+    DailyDareBattleData* battle = level.mDailyDareBattleData;
     if (battle) {
         result.Index = battle->Index;
         result.GameRewards = battle->Reward;
@@ -81,26 +81,26 @@ void LevelEarnings::OfChallenge(QelGameService& game)
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pass_DayLevel, 1);
 }
 
-bool LevelEarnings::OfLevel(QelGameService& game, RewardProgressType progress)
+bool LevelEarnings::OfLevel(LevelRun& level, RewardProgressType progress)
 {
     constexpr int GoldPropId = 20005; // the row of PropInfo in which levels pay
-    QelGameSuccessData& result = game.GameSuccessData;
+    QelGameSuccessData& result = level.GameSuccessData;
     result.LevelType = LevelType::NORMAL;
     result.RewardProgressType = progress;
     result.PhotoDatas.clear();
-    if (const QelPhotoMainData* chapter = game.Chapter())
+    if (const QelPhotoMainData* chapter = level.Chapter())
         result.PhotoDatas = chapter->GetPhotoDataList();
     const bool isFull = result.IsFull();
-    result.GameRewards = {{GoldPropId, game.GetAddGold(isFull)}};
-    result.GamePiggyGold = game.GetAddPiggyGold(isFull);
+    result.GameRewards = {{GoldPropId, level.GetAddGold(isFull)}};
+    result.GamePiggyGold = level.GetAddPiggyGold(isFull);
     result.AdTimes = CommonInt(isFull ? "GameWin_AdTimes" : "GameFail_AdTimes");
     result.IsMember = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_MainQuestRewards);
 
     CountTasks(isFull);
-    Pay(result, game.GetMaxAddGold(isFull));
+    Pay(result, level.GetMaxAddGold(isFull));
     Collect(result);
     QelWinningService::Instance().CalculateWinningNum(isFull && !result.IsAfterLoss());
-    Record(game, isFull);
+    Record(level, isFull);
     return isFull;
 }
 
@@ -140,20 +140,20 @@ void LevelEarnings::Collect(const QelGameSuccessData& result)
 
 // A chapter that was won in part keeps the level on which that happened. The counter has moved on then, and waits for
 // the next chapter.
-void LevelEarnings::Record(QelGameService& game, bool isFull)
+void LevelEarnings::Record(LevelRun& level, bool isFull)
 {
-    const bool hasLevel = game.mMapLevelInfos.Has(game.ChapterLevelId());
+    const bool hasLevel = level.mMapLevelInfos.Has(level.ChapterLevelId());
     if (isFull) {
-        game.mGameData.mIsGuide = false;
+        level.mGameData.mIsGuide = false;
         if (!hasLevel)
-            game.PassLevel();
-        game.SaveData();
+            level.PassLevel();
+        level.SaveData();
         QelPlayerService::Instance().LevelUp();
-    } else if (!hasLevel && game.GameSuccessData.RewardProgressType != RewardProgressType::RewardProgressType_NULL) {
-        game.PassLevel();
-        game.SaveData();
-        if (game.Chapter() && game.mCurrentMapInfo)
-            game.Chapter()->SaveLevelData(game.mCurrentMapInfo->Id());
+    } else if (!hasLevel && level.GameSuccessData.RewardProgressType != RewardProgressType::RewardProgressType_NULL) {
+        level.PassLevel();
+        level.SaveData();
+        if (level.Chapter() && level.mCurrentMapInfo)
+            level.Chapter()->SaveLevelData(level.mCurrentMapInfo->Id());
     }
 }
 

@@ -4,7 +4,7 @@
 
 namespace Lumara {
 
-class QelGameService;
+class LevelRun;
 class QelGameSuccessData;
 
 // What a level brings. It is paid and written down when the level ends, in the same step that counts it, so that a game
@@ -12,14 +12,14 @@ class QelGameSuccessData;
 class LevelEarnings
 {
 public:
-    static void OfChallenge(QelGameService& game);
-    static bool OfLevel(QelGameService& game, RewardProgressType progress); // true when it was won in full
-    static void OfVideo(int gold);                                          // once more of it, for whoever watched one
+    static void OfChallenge(LevelRun& level);
+    static bool OfLevel(LevelRun& level, RewardProgressType progress); // true when it was won in full
+    static void OfVideo(int gold);                                     // once more of it, for whoever watched one
 
 private:
     static void Pay(QelGameSuccessData& result, int mostGold);
     static void Collect(const QelGameSuccessData& result);
-    static void Record(QelGameService& game, bool isFull);
+    static void Record(LevelRun& level, bool isFull);
 };
 
 }

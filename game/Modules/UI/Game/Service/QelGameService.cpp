@@ -1,33 +1,22 @@
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
 #include "engine/base/Log.h"
-#include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
-#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/LevelScreen.h"
 #include "game/Modules/UI/Game/Base/QelCombo.h"
-#include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
-#include "game/Modules/UI/Game/Service/LevelEarnings.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
-#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
-#include "game/Modules/UI/Winning/Service/QelWinningService.h"
-
-#include <cmath>
 
 namespace Lumara {
 
@@ -42,11 +31,6 @@ const RegisteredFeature sFeature({.form = UIFormId::GameForm,
 
 }
 
-QelGameService::QelGameService() = default;
-QelGameService::~QelGameService() = default;
-
-// --- Set-up
-
 void QelGameService::InitData()
 {
     GameCount = QelGameEntryBase::Setting->GetInt(mGameCountKey);
@@ -60,9 +44,7 @@ void QelGameService::InitData()
 
 void QelGameService::SetGameStatus(GameEnumStatus status, const Engine::Value& data)
 {
-    mGameFOldStatus = mGameOldStatus;
-    mGameOldStatus = mGameStatus;
-    mGameStatus = status;
+    Enter(status);
     if (!IsPlaying())
         ClearCurrent(); // the finger may be gone when play goes on
     switch (status) {
@@ -84,12 +66,6 @@ void QelGameService::SetGameStatus(GameEnumStatus status, const Engine::Value& d
         break;
     }
     OnChangeGameStatus(status);
-}
-
-bool QelGameService::IsOver() const
-{
-    return mGameStatus == GameEnumStatus::GameWin || mGameStatus == GameEnumStatus::GameFail ||
-           mGameStatus == GameEnumStatus::GameLose;
 }
 
 void QelGameService::ChangeGameStatus(GameEnumStatus status, const Engine::Value& data)
@@ -148,45 +124,13 @@ bool QelGameService::StartGame(QelPhotoData* photoData)
     OnInit();
     if (IsReady()) // it is being opened
         return true;
-    mPhotoData = photoData;
-    const bool isDaily = photoData->PhotoType == QelPhotoModules::Daily;
-    mCurrentLevelType = isDaily ? LevelType::DAILY_CHALLENGE : LevelType::NORMAL;
-    if (!(isDaily ? BeginDailyChallenge() : BeginChapterLevel())) {
+    if (!BeginLevel(photoData)) {
         Engine::LogError("StartGame: the table MapLevelInfo has no level to play");
         return false;
     }
     OnInitLevel();
     UIExtension::OpenUIForm(UIFormId::CommonTransitionForm, UIFormId::GameForm);
     Engine::Timer::After(0.5f, {this, &QelGameService::PreDownload});
-    return true;
-}
-
-bool QelGameService::BeginDailyChallenge()
-{
-    mDailyDareBattleData = QelDailyDareService::Instance().GetDailyDareBattleData(mPhotoData);
-    const bool hasList = mDailyDareBattleData && !mDailyDareBattleData->LevelList.empty();
-    const int first = hasList ? mDailyDareBattleData->LevelList.front() : 0;
-    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, first))
-        mCurrentMapInfo = row;
-    if (!mCurrentMapInfo)
-        return false;
-    mTotalTime = float(hasList ? GetAllTime(mDailyDareBattleData->LevelList) : mCurrentMapInfo->Time);
-    mSurplusTime = mTotalTime;
-    return true;
-}
-
-bool QelGameService::BeginChapterLevel()
-{
-    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, ChapterLevelId())) {
-        mCurrentMapInfo = row;
-        if (!mGameData.mLoopLevelsList.empty()) {
-            mGameData.mLastLoopLevel = mGameData.mLoopLevelsList.front();
-            SaveData();
-        }
-    }
-    if (!mCurrentMapInfo)
-        return false;
-    mTotalTime = mSurplusTime = float(mCurrentMapInfo->Time);
     return true;
 }
 
@@ -198,14 +142,10 @@ void QelGameService::PreDownload()
 void QelGameService::RestartGame()
 {
     OnInit();
-    if (IsDaily() && mDailyDareBattleData && !mDailyDareBattleData->LevelList.empty()) {
-        if (auto* row = GetLevelMapInfo(mGameData.mLevelId, mDailyDareBattleData->LevelList.front()))
-            mCurrentMapInfo = row;
-    }
+    BeginAgain();
     QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
     mGameStatus = GameEnumStatus::GameReady;
     mGameNextStatus = GameEnumStatus::None;
-    mSurplusTime = mTotalTime;
     OnInitLevel();
     LevelRestarted.Push(this);
 }
@@ -214,14 +154,7 @@ void QelGameService::NextLevel()
 {
     if (!IsDaily())
         return;
-    int next = 0;
-    if (mDailyDareBattleData && !mDailyDareBattleData->LevelList.empty()) {
-        const std::vector<int>& levels = mDailyDareBattleData->LevelList;
-        mDailyDareIndex = std::min(mDailyDareIndex + 1, int(levels.size()) - 1);
-        next = levels[std::size_t(mDailyDareIndex)];
-    }
-    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, next))
-        mCurrentMapInfo = row;
+    NextBoard();
     NextBoardDue.Push(this);
 }
 
@@ -307,114 +240,6 @@ void QelGameService::End(GameRestartType restartType)
         ChangeGameStatus(GameEnumStatus::GameFail, mCurrentLevelType);
 }
 
-void QelGameService::ClearCurrent()
-{
-    if (current)
-        current->PutBack();
-    current = nullptr;
-}
-
-// --- Results
-
-bool QelGameService::ShowGameSuccess(const Engine::Value& restartType)
-{
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting); // the win counts in all records or in none
-    mReached.Set({});
-    if (IsDaily()) {
-        PayChallenge();
-    } else {
-        GameSuccessData.Reset();
-        if (const auto* type = restartType.Find<GameRestartType>())
-            GameSuccessData.GameRestartType = *type;
-        GameSuccessData.IsSuccess = LevelEarnings::OfLevel(*this, GetRewardProgress());
-    }
-    mGameStatus = GameEnumStatus::GameWin;
-    if (GameSuccessData.IsSuccess)
-        SendLevelEnd(true);
-    LevelEnded.Push(this, &GameSuccessData);
-    ClearCurrent();
-    CountGame();
-    return GameSuccessData.IsSuccess;
-}
-
-void QelGameService::PayChallenge()
-{
-    if (GameSuccessData.IsSuccess)
-        return;
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    GameSuccessData.Reset();
-    LevelEarnings::OfChallenge(*this);
-    GameSuccessData.IsSuccess = true;
-}
-
-// --- Stages
-
-void QelGameService::SetCurrentPower(float power)
-{
-    LevelScore::SetCurrentPower(power);
-    const RewardProgressType progress = GetRewardProgress();
-    if (IsOver() || IsDaily() || !mPhotoData || !mCurrentMapInfo || progress == mReached->Progress)
-        return;
-    mReached.Set({mPhotoData->PhotoInfoId(), mCurrentMapInfo->Id(), progress});
-}
-
-void QelGameService::PayLastRun()
-{
-    const ReachedStages reached = *mReached;
-    if (reached.Progress == RewardProgressType::RewardProgressType_NULL)
-        return;
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    mReached.Set({}); // first: what goes wrong below mustn't do so at every start
-    mPhotoData = QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, reached.PhotoId);
-    if (!mPhotoData)
-        return;
-    mCurrentMapInfo = GetLevelMapInfo(mGameData.mLevelId, reached.LevelId);
-    GameSuccessData.Reset();
-    QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, mPhotoData}); // whose streak it is
-    LevelEarnings::OfLevel(*this, reached.Progress);
-    CountGame();
-}
-
-void QelGameService::CountGame()
-{
-    ++GameCount;
-    QelGameEntryBase::Setting->SetInt(mGameCountKey, GameCount);
-}
-
-void QelGameService::SendLevelEnd(bool isSuccess) const
-{
-    const int level = IsDaily() || !mCurrentMapInfo ? 0 : mCurrentMapInfo->Id();
-    const float seconds = float(Engine::Clock::Time()) - End_Time_Required;
-    QelAnalyticsService::Instance().SendLevelEndEvent(std::to_string(level), std::nearbyint(seconds), isSuccess,
-                                                      IsDaily() ? "Daily" : "Main");
-}
-
-void QelGameService::ShowGameFail()
-{
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    mGameStatus = GameEnumStatus::GameFail;
-    LevelEnded.Push(this, nullptr);
-    CountGame();
-    QelWinningService::Instance().CalculateWinningNum(false);
-    ClearCurrent();
-    if (IsDaily()) {
-        if (DailyDareBattleData* battle = mDailyDareBattleData)
-            battle->BattleSuccess(battle->Index, false);
-        mDailyDareBattleData = nullptr;
-    }
-    SendLevelEnd(false);
-    UIExtension::OpenUIForm(UIFormId::GameFailForm, mCurrentLevelType);
-    QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
-}
-
-void QelGameService::ShowGameOver(const Engine::Value& restartType)
-{
-    mGameStatus = GameEnumStatus::GameLose;
-    ClearCurrent();
-    UIExtension::OpenUIForm(UIFormId::GameReviveForm, restartType);
-    LevelEnded.Push(this, nullptr);
-}
-
 // --- Props
 
 void QelGameService::ClickProp(PropEnumType propType, Engine::Vec2 pos)
@@ -468,12 +293,6 @@ void QelGameService::FlyScore(Engine::Vec2 targetPos, int index, int multiplier)
 void QelGameService::FlyComboScore(Engine::Vec2 targetPos, int index)
 {
     ComboScored.Push(this, {targetPos, index});
-}
-
-void QelGameService::OnShelvesDrop(QelBaseShelve* shelf)
-{
-    if (mLevels && mLevels->IsDropLevel())
-        mLevels->ProcessShelvesDrop(shelf);
 }
 
 }

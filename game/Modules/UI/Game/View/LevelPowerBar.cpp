@@ -124,8 +124,8 @@ void LevelPowerBar::OnAddScore(float power, bool isCombo)
         return;
     const float gain = ToHundredths(isCombo ? float(Game().CurrentCombo() - 1) * power / 100 : power / 3);
     Qel::QelDebug::LogD(isCombo ? Engine::Format("OnAddScore Combo== Power::{0}==ComputePower::{1}", power, gain)
-                               : Engine::Format("OnAddScore== Power::{0}", gain),
-                       "FFCC00");
+                                : Engine::Format("OnAddScore== Power::{0}", gain),
+                        "FFCC00");
     SetScoreValue(gain);
 }
 

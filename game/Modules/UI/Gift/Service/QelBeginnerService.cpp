@@ -41,10 +41,10 @@ void QelBeginnerService::InitData()
     CheckIsUnlockAndInit();
     if (QelCommonTimeManager::Ins)
         QelCommonTimeManager::Ins->AddActionList({this, &QelBeginnerService::UpdataTimes});
-    ItemSold.Add({this, &QelBeginnerService::OnDelivered});
+    ItemSold.Add({this, &QelBeginnerService::AppBuyCheckBeginnerData});
 }
 
-int QelBeginnerService::IndexOf(int shopId)
+int QelBeginnerService::GetShowCountIndex(int shopId)
 {
     const auto row = std::ranges::find(Rows(), shopId, &QelBeginnerGiftInfo::ShopId);
     return row == Rows().end() ? -1 : int(row - Rows().begin());
@@ -57,7 +57,7 @@ const BeginnerData* QelBeginnerService::GetBeginnerData() const
     if (!mHasBegun)
         return nullptr;
     const BeginnerData& data = *mBeginnerData;
-    return data.mShowCountList[std::size_t(IndexOf(data.mShopId))] < mShowCount ? &data : nullptr;
+    return data.mShowCountList[std::size_t(GetShowCountIndex(data.mShopId))] < mShowCount ? &data : nullptr;
 }
 
 bool QelBeginnerService::isActionTime() const
@@ -106,7 +106,7 @@ void QelBeginnerService::GoOn()
         data.mPreviewEndTime = std::min(data.mPreviewEndTime, latest);
         data.mShowEndTime = std::min(data.mShowEndTime, latest + mOpenTime);
         data.mShowCountList.resize(Rows().size());
-        if (IndexOf(data.mShopId) < 0)
+        if (GetShowCountIndex(data.mShopId) < 0)
             data.mShopId = Rows().front().ShopId;
     });
 }
@@ -132,7 +132,7 @@ void QelBeginnerService::Rotate()
 int QelBeginnerService::CreatGiftShopId(BeginnerData& data) const
 {
     constexpr int Enough = 3;
-    int& shown = data.mShowCountList[std::size_t(IndexOf(data.mShopId))];
+    int& shown = data.mShowCountList[std::size_t(GetShowCountIndex(data.mShopId))];
     if (++shown > mShowCount)
         std::ranges::fill(data.mShowCountList, Enough);
     for (std::size_t i = 0; i < Rows().size(); ++i) {
@@ -143,7 +143,7 @@ int QelBeginnerService::CreatGiftShopId(BeginnerData& data) const
     return data.mShopId;
 }
 
-void QelBeginnerService::OnDelivered(const QelShopData* item)
+void QelBeginnerService::AppBuyCheckBeginnerData(const QelShopData* item)
 {
     if (mHasBegun && item && !item->TodayIsBuy() && Sells(item->InfoId()))
         Rotate();

@@ -25,19 +25,19 @@ public:
     void UpdataTimes();          // goes on to the next when the time is over
     void ShowRedPoint() const { mMark.Seen(); }
 
-    bool Sells(int shopId) const override { return IndexOf(shopId) >= 0; }
+    bool Sells(int shopId) const override { return GetShowCountIndex(shopId) >= 0; }
     void OnSold(QelShopData&) override {} // nothing comes on top of its rewards
     OfferWindow OnShelf(const QelShopData& item) const override;
 
     void InitData() override;
 
 private:
-    static int IndexOf(int shopId); // of its row; -1 for none
+    static int GetShowCountIndex(int shopId); // of its row; -1 for none
     void Begin();
     void GoOn(); // where the last run ended
     void Rotate();
     int CreatGiftShopId(BeginnerData& data) const;
-    void OnDelivered(const QelShopData* item);
+    void AppBuyCheckBeginnerData(const QelShopData* item);
 
     Qel::Stored<BeginnerData> mBeginnerData{mBeginnerStorageKey};
     DailyMark mMark{"BeginnerGift_Time", RedPointType::Package_RedPoint};

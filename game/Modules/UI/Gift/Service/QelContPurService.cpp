@@ -8,12 +8,12 @@
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoInfoActivityGift.h"
+#include "game/Modules/UI/Common/Service/ActivityListWrapper.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
-#include "game/Modules/UI/Common/Service/RemoteList.h"
 #include "game/Modules/UI/Gift/Data/QelContPurFB.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -147,7 +147,7 @@ void QelContPurService::GetFBData()
 {
     if (!mFBShopDatas.empty())
         return;
-    const auto lists = RemoteList::Read<QelContPurFB>("ContPur_ShopIds");
+    const auto lists = ActivityListWrapper::Read<QelContPurFB>("ContPur_ShopIds");
     if (lists.empty() || !QelCond::Holds(lists.front().Condition, {UIFormId::ContPurForm, lists.front().ShopIds}))
         return;
     mFBShopDatas = ItemsOf(lists.front().ShopIds);

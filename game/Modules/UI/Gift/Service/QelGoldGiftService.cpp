@@ -23,7 +23,7 @@ void QelGoldGiftService::InitData()
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     const bool isClockBack = mGoldGiftData->StartTime > now;
     if (mGoldGiftData->GoldInfoId > 0 && (!IsRunning() || isClockBack))
-        End(std::min(mGoldGiftData->EndTime, now), true);
+        ShopBuyClearData(std::min(mGoldGiftData->EndTime, now), true);
 }
 
 bool QelGoldGiftService::IsRunning() const
@@ -84,15 +84,15 @@ bool QelGoldGiftService::IsUsed(int infoId) const
 void QelGoldGiftService::UpdataTimes()
 {
     if (mGoldGiftData->GoldInfoId > 0 && !IsRunning())
-        End(mGoldGiftData->EndTime, false);
+        ShopBuyClearData(mGoldGiftData->EndTime, false);
 }
 
 void QelGoldGiftService::OnSold(QelShopData&)
 {
-    End(QelTimeUtils::CurrentTimeMillis(), false);
+    ShopBuyClearData(QelTimeUtils::CurrentTimeMillis(), false);
 }
 
-void QelGoldGiftService::End(std::int64_t when, bool comesAgain)
+void QelGoldGiftService::ShopBuyClearData(std::int64_t when, bool comesAgain)
 {
     mGoldGiftData.Change([&](QelGoldGiftData& gift) {
         if (!comesAgain)

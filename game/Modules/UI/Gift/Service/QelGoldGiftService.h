@@ -36,7 +36,7 @@ private:
     bool IsCreat() const;
     bool IsUsed(int infoId) const;
     bool Suits(const QelGoldGiftInfo& info, bool hasPaid) const;
-    void End(std::int64_t when, bool comesAgain);
+    void ShopBuyClearData(std::int64_t when, bool comesAgain);
 
     Qel::Stored<QelGoldGiftData> mGoldGiftData{mGoldGiftStorageKey};
 };

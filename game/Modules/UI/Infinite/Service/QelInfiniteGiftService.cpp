@@ -6,13 +6,13 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoInfoLongTerm.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Service/ActivityListWrapper.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
-#include "game/Modules/UI/Common/Service/RemoteList.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -110,7 +110,7 @@ void QelInfiniteGiftService::BeginChain()
 
 void QelInfiniteGiftService::CreatInfiniteGiftData()
 {
-    QelInfiniteGiftData::Photos photos = PhotosLeft(*mStorage);
+    QelInfiniteGiftData::Photos photos = GetPhotoList(*mStorage);
     mSteps.clear();
     for (const QelInfiniteGiftInfo& row : Rows()) {
         if (!row.IsSpare && row.Id() >= mStorage->mCurrGiftInfoId)
@@ -118,7 +118,7 @@ void QelInfiniteGiftService::CreatInfiniteGiftData()
     }
 }
 
-QelInfiniteGiftData::Photos QelInfiniteGiftService::PhotosLeft(const QelInfiniteGiftStorage& record)
+QelInfiniteGiftData::Photos QelInfiniteGiftService::GetPhotoList(const QelInfiniteGiftStorage& record)
 {
     QelInfiniteGiftData::Photos photos = QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoLongTerm>();
     std::erase_if(photos, [&](const QelPhotoData* photo) {
@@ -159,7 +159,7 @@ void QelInfiniteGiftService::GetFDData()
 {
     if (!mRemoteItems.empty())
         return;
-    mRemoteItems = RemoteList::Read<QelInfiniteGiftFBData>("InfiniteGiftShopIds");
+    mRemoteItems = ActivityListWrapper::Read<QelInfiniteGiftFBData>("InfiniteGiftShopIds");
     std::erase_if(mRemoteItems, [](const QelInfiniteGiftFBData& item) {
         const bool isKnown = QelShopService::Instance().GetShopData(item.ShopId);
         if (!isKnown)
@@ -203,7 +203,7 @@ void QelInfiniteGiftService::OnSold(QelShopData& item)
     const auto* row = QelGameEntryBase::DataTable->Find<QelInfiniteGiftInfo>(id);
     if (!row)
         throw std::runtime_error("the gift chain has no step " + std::to_string(id));
-    QelInfiniteGiftData::Photos photos = PhotosLeft(*mStorage);
+    QelInfiniteGiftData::Photos photos = GetPhotoList(*mStorage);
     BuyCallback(QelInfiniteGiftData(*row, photos), true);
 }
 

@@ -45,7 +45,7 @@ public:
 private:
     void BeginChain();
     void CreatInfiniteGiftData();
-    static QelInfiniteGiftData::Photos PhotosLeft(const QelInfiniteGiftStorage& record);
+    static QelInfiniteGiftData::Photos GetPhotoList(const QelInfiniteGiftStorage& record);
     void GetFDData(); // other prices, from a remote value
 
     void BuyCallback(const QelInfiniteGiftData& step, bool isLast);

@@ -6,11 +6,11 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Service/ActivityListWrapper.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
-#include "game/Modules/UI/Common/Service/RemoteList.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/PushGift/Data/ActivityData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
@@ -81,7 +81,7 @@ void QelPushGiftService::PushGiftInfoHandle()
 void QelPushGiftService::CreatGiftData(const std::string& key)
 {
     const int mark = NewestMark() + 1;
-    for (const ActivityData& entry : RemoteList::Read<ActivityData>(key)) {
+    for (const ActivityData& entry : ActivityListWrapper::Read<ActivityData>(key)) {
         if (!ActivityIsReplace(entry.ActivityType) || !CheckCondtionIsSucc(entry))
             continue;
         const std::int64_t end = OfferWindow::FromNow(entry.ActivityDurationTime).End;

@@ -64,7 +64,9 @@ void QelHomeEnt_Ranking::Open(const std::string& source, const QelPhotoSeriesInf
     const bool isNew = RankingGuide::IsAt(RankingStep::Welcome);
     if (series && !isNew)
         ranking.SetCurSelectSeriesId(series->Id());
-    QelAnalyticsService::Instance().SendRanking_Enter(source, ranking.RankingStorageData().RankingScoreInfoId, isNew);
+    if (!isNew || source != "main") // else the form counts it
+        QelAnalyticsService::Instance().SendRanking_Enter(source, ranking.RankingStorageData().RankingScoreInfoId,
+                                                          isNew);
     UIExtension::OpenUIForm(isNew ? UIFormId::RankingOneGuideForm : UIFormId::RankingForm);
 }
 

@@ -12,6 +12,7 @@
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
+#include "game/Model/DataTable/QelRankingScoreInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCurrencyNode.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
@@ -163,7 +164,7 @@ bool QelRankingGiftForm::CanPay(const QelRankingGiftInfo& info)
     if (kind != PropEnumType::Ranking_Score)
         return false;
     const std::string series = mData.mSeriesInfo ? mData.mSeriesInfo->Name : "";
-    const int score = QelRankingService::Instance().CurRankingScoreInfo().Id();
+    const int score = QelRankingService::Instance().RankingStorageData().RankingScoreInfoId;
     QelAnalyticsService::Instance().SendRanking_Gift_Action(info.Id(), false, series, score);
     RaiseTickets(&info);
     return false;

@@ -11,6 +11,8 @@ struct QelSevenDaysStorageData
 {
     std::int64_t ActivityStartTime = 0; // the midnight with which it began
     std::int64_t ActivityEndTimer = 0;  // its last second
+    std::int64_t DayReceiveTime = 0;    // the midnight at which the latest day came
+    std::int64_t ActivityLastTime = 0;  // when it was set up
     int CurrDay = 1;                    // the latest day that has come, from 1 to 7
     int Week = 0;                       // whose tasks it has, from 1; 0 before the first
     int AddWeek = 0;                    // counts on, for statistics
@@ -21,8 +23,8 @@ struct QelSevenDaysStorageData
     Qel::QelSerializableList<int> ClaimListBySpecialRewardsId; // grand prizes that were won, in any week
     Engine::OrderedMap<int, QelTaskStorageData> TaskProgList;  // by the ids of tasks and milestones
 
-    MEMBERS(QelSevenDaysStorageData, ActivityStartTime, ActivityEndTimer, CurrDay, Week, AddWeek, GrandPrizeId,
-            ReissueReward, ClaimListById, ClaimListBySpecialRewardsId, TaskProgList)
+    MEMBERS(QelSevenDaysStorageData, ActivityStartTime, ActivityEndTimer, DayReceiveTime, ActivityLastTime, CurrDay,
+            Week, AddWeek, GrandPrizeId, ReissueReward, ClaimListById, ClaimListBySpecialRewardsId, TaskProgList)
 };
 
 }

@@ -33,7 +33,7 @@ bool SevenDaysData::IsClaim() const
     return mWeek->ClaimListById.Contains(mInfo->Id());
 }
 
-int SevenDaysData::Progress() const
+int SevenDaysData::GetTaskProgress() const
 {
     return mWeek->TaskProgList.Get(mInfo->Id()).TaskProgValue;
 }
@@ -42,7 +42,7 @@ float SevenDaysData::GetProg() const
 {
     if (IsSatisfyClaim() || mInfo->TaskCompleteValue <= 0)
         return 1;
-    return float(Progress()) / float(mInfo->TaskCompleteValue);
+    return float(GetTaskProgress()) / float(mInfo->TaskCompleteValue);
 }
 
 int SevenDaysData::RewardId() const

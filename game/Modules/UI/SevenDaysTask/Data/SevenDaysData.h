@@ -29,8 +29,8 @@ public:
     bool IsSatisfyClaim() const; // it is done
     bool IsClaim() const;        // and paid
     bool IsDue() const { return IsUnlock() && IsSatisfyClaim() && !IsClaim(); }
-    int Progress() const;  // may go beyond the target
-    float GetProg() const; // from 0 to 1
+    int GetTaskProgress() const; // may go beyond the target
+    float GetProg() const;       // from 0 to 1
 
     int RewardId() const; // a row of CommonRewardInfo
     QelRewardDataList GetRewardsData() const;

@@ -79,7 +79,7 @@ TaskWeek::Tasks QelSevenDaysTaskService::TasksOf(int day) const
 int QelSevenDaysTaskService::Score() const
 {
     const TaskWeek::Tasks milestones = Milestones();
-    return milestones.empty() ? 0 : milestones.back().Progress();
+    return milestones.empty() ? 0 : milestones.back().GetTaskProgress();
 }
 
 int QelSevenDaysTaskService::ShowRedPointCount() const

@@ -63,12 +63,15 @@ bool TaskWeek::Roll(Record& week)
     if (day <= week.CurrDay)
         return false;
     week.CurrDay = int(day);
+    week.DayReceiveTime = today;
     return true;
 }
 
 void TaskWeek::Begin(Record& week, std::int64_t today)
 {
     SetStart(week, today);
+    week.DayReceiveTime = today;
+    week.ActivityLastTime = Qel::QelTimeUtils::CurrentTimeMillis();
     week.Week = week.Week % WeeksInTable() + 1;
     week.CurrDay = 1;
     week.ClaimListById.Clear();

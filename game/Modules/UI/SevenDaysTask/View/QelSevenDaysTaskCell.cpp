@@ -51,7 +51,7 @@ void QelSevenDaysTaskCell::SetData(const SevenDaysData& task, const std::string&
 
 void QelSevenDaysTaskCell::ShowProgress()
 {
-    mProgTxt->SetText(Engine::Format("{0}/{1}", mTask->Progress(), mTask->Info().TaskCompleteValue));
+    mProgTxt->SetText(Engine::Format("{0}/{1}", mTask->GetTaskProgress(), mTask->Info().TaskCompleteValue));
     mFill->SetFillAmount(mTask->GetProg());
 }
 

@@ -138,7 +138,7 @@ void WeekScoreBar::ShowTip()
     else if (Weekly().IsRestForTomorrow())
         mTip->SetKey("SevenDaysTask_Tomorrow");
     else
-        mTip->SetKey("SevenDaysTask_Next", next->Info().TaskCompleteValue - next->Progress());
+        mTip->SetKey("SevenDaysTask_Next", next->Info().TaskCompleteValue - next->GetTaskProgress());
 }
 
 void WeekScoreBar::OnClick_GrandPrize()

@@ -158,7 +158,7 @@ bool QelShopData::DiscountPriceAndOriginalPriceIsSame() const
     if (!details || details->mOfferPriceAmountMicros == details->mPriceAmountMicros)
         return false;
     Qel::QelDebug::LogD(Engine::Format("{0}=={1}", details->mOfferPriceAmountMicros, details->mPriceAmountMicros),
-                       "FFCC00");
+                        "FFCC00");
     return true;
 }
 

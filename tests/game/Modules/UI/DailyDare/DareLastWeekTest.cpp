@@ -15,7 +15,7 @@ TEST_F(ViewTest, TheDailyChallengeShowsOnceWhatTheLastWeekStillPaid)
     QelShopService::Instance().OnInitData();
     QelDailyDareService& dare = QelDailyDareService::Instance();
     dare.Init();
-    while (dare.Today() != Monday)
+    while (dare.GetCurrentDayOfWeek() != Monday)
         PassHours(24);
     Kit::Frame::RunFor(1.1f);
 

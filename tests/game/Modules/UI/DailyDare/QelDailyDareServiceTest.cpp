@@ -138,7 +138,7 @@ TEST_F(QelDailyDareServiceTest, ABattleBelongsToTheWeekInWhichItWasBegun)
     Begin(Sunday);
     Buy(Pass);
     PlayOn(13);
-    ASSERT_EQ(Dare().Today(), Monday);
+    ASSERT_EQ(Dare().GetCurrentDayOfWeek(), Monday);
     EXPECT_FALSE(Dare().IsBuyPass());
     Win();
     EXPECT_EQ(Won(), Free(Sunday) + High(Sunday));

@@ -51,7 +51,7 @@ protected:
     }
     static void Finish(const Lumara::SevenDaysData& task)
     {
-        Do(task.Kind(), task.Info().TaskCompleteValue - task.Progress());
+        Do(task.Kind(), task.Info().TaskCompleteValue - task.GetTaskProgress());
     }
 
 private:

@@ -51,7 +51,7 @@ TEST_F(QelSevenDaysTaskServiceTest, ATaskCountsFromTheFirstDayAndIsTakenOnceFrom
 
 TEST_F(QelSevenDaysTaskServiceTest, ADayIsOneVisitHoweverOftenHeComes)
 {
-    const auto visits = [] { return FirstOf(7, Task_Obtain_DayChein).Progress(); };
+    const auto visits = [] { return FirstOf(7, Task_Obtain_DayChein).GetTaskProgress(); };
     EXPECT_EQ(visits(), 1);
     ComeBackAfter(3);
     EXPECT_EQ(visits(), 1);

@@ -124,6 +124,7 @@ TEST_F(LevelForm, RunningOutOfTimeOffersARevive)
 // The last merge is still popping when the time is up.
 TEST_F(LevelForm, WhatWasBegunInTimeCounts)
 {
+    QelPlayerService::Instance().SetProp(PropEnumType::Power, 3.0f); // too little for a star and its video
     for (const bool isCleared : {false, true}) {
         Game().SetCurrentPower(0);
         Build({{1, 1, 1}, {isCleared ? -1 : 2, -1, -1}});

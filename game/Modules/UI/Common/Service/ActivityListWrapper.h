@@ -11,8 +11,8 @@ namespace Lumara {
 // A remote value that holds a list. Each entry is read by itself, so that a slip in one costs that one and a line in
 // the log, and no other.
 //
-//     for (const ActivityData& offer : RemoteList::Read<ActivityData>("PushGift_Mix"))
-class RemoteList
+//     for (const ActivityData& offer : ActivityListWrapper::Read<ActivityData>("PushGift_Mix"))
+class ActivityListWrapper
 {
 public:
     template <class T>

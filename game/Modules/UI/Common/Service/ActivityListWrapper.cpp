@@ -1,4 +1,4 @@
-#include "game/Modules/UI/Common/Service/RemoteList.h"
+#include "game/Modules/UI/Common/Service/ActivityListWrapper.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Value.h"
@@ -7,7 +7,7 @@
 
 namespace Lumara {
 
-void RemoteList::ForEach(const std::string& key, const std::function<void(const std::string& entry)>& read)
+void ActivityListWrapper::ForEach(const std::string& key, const std::function<void(const std::string& entry)>& read)
 {
     const Qel::QelFBCData* value = GameEntry::Platform->GetQelFBCData(key);
     if (!value || value->Value().empty())

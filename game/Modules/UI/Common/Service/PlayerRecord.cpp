@@ -1,0 +1,95 @@
+#include "game/Modules/UI/Common/Service/PlayerRecord.h"
+
+#include "engine/base/Format.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Modules/UI/Common/Service/PropStock.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+
+using Qel::QelGameEntryBase;
+using Qel::QelTimeUtils;
+
+namespace Lumara {
+
+namespace {
+
+constexpr std::int64_t MillisPerHour = 3'600'000;
+
+std::string MakeName()
+{
+    return Engine::Format("Player{0:D4}", int(QelTimeUtils::CurrentTimeMillis() % 10'000));
+}
+
+}
+
+void PlayerRecord::InitUserData()
+{
+    mUserData = QelGameEntryBase::Setting->GetObject<QelUserData>(mPlayerStorageKey);
+    if (mUserData.mLevel <= 0) { // there is none, or none that can be read
+        CreateUserData();
+        GameEntry::Analytics->UserSetData("channel", GameEntry::Platform->GetChannel(), true);
+        return;
+    }
+    if (mUserData.mName.empty()) {
+        mUserData.mName = MakeName();
+        mUserData.mHeadIndex = 1;
+        mUserData.mRanking_Score = 0;
+    }
+    if (mUserData.mHeadIndex == 0)
+        mUserData.mHeadIndex = 1;
+    mUserData.mLastLoginTime = std::exchange(mUserData.mLastLoginTime2, QelTimeUtils::CurrentTimeMillis());
+
+    GameEntry::Platform->SetAdBlockingStatus(mUserData.mNoAds > 0);
+    if (mUserData.mNoAds > 0)
+        QelAdService::Instance().CloseAllReward();
+}
+
+void PlayerRecord::CreateUserData()
+{
+    // Nothing is taken for granted here: a player who starts with nothing would stay so.
+    mUserData = {};
+    mUserData.mGold = float(QelCommonService::Instance().GetCommonValue("New_Player_Gold").ToInt());
+    mUserData.mDiamond = QelCommonService::Instance().GetCommonValue("New_Player_Diamond").ToInt();
+    PropStock::Begin(mUserData);
+    mUserData.mLevel = 1;
+    mUserData.mName = MakeName();
+    mUserData.mCreateTime = mUserData.mLastLoginTime2 = QelTimeUtils::CurrentTimeMillis();
+}
+
+void PlayerRecord::SaveData()
+{
+    QelGameEntryBase::Setting->SetObject(mPlayerStorageKey, mUserData);
+    QelGameEntryBase::Setting->Save();
+}
+
+void PlayerRecord::SetName(std::string name)
+{
+    mUserData.mName = std::move(name);
+    SaveData();
+    ProfileChanged.Push(nullptr);
+}
+
+void PlayerRecord::SetHead(int index)
+{
+    mUserData.mHeadIndex = index;
+    SaveData();
+    ProfileChanged.Push(nullptr);
+}
+
+int PlayerRecord::GetLoginDays() const
+{
+    return QelTimeUtils::GetDayDifference(mUserData.mCreateTime, QelTimeUtils::CurrentTimeMillis());
+}
+
+int PlayerRecord::GetLastLoginDays() const
+{
+    if (mUserData.mLastLoginTime == 0)
+        return 0;
+    return int((QelTimeUtils::CurrentTimeMillis() - mUserData.mLastLoginTime) / MillisPerHour);
+}
+
+}

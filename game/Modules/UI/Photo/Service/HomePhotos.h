@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/Modules/UI/Photo/Data/ChallengeMode.h"
+#include "game/Modules/UI/Photo/Service/PhotoCatalogue.h"
+
+namespace Lumara {
+
+// What the home page shows of the catalogue: for each series the newest photograph of the chapter that is played.
+class HomePhotos : public PhotoCatalogue
+{
+public:
+    const Photos& CheckHomeShowData(); // chooses anew
+    Photos TempHomeData;
+    int HomeSelectPhotoIndex = -1;                                 // in TempHomeData; -1 while that is empty
+    bool IsAllMainComp = false;                                    // every chapter is done
+    Engine::OrderedMap<int, ChallengeMode> mChallengeModeBySeries; // NewFollow or NewChapter, for those that wait
+
+private:
+    const QelPhotoMainData* SelectedChapter() const;
+    QelPhotoData* ChooseHomePhoto(int seriesId, const Chapters& chapters);
+    QelPhotoData* ChooseWaiting(const QelPhotoMainData& chapter) const;
+    QelPhotoData* ChooseLastPhoto() const;
+};
+
+}
