@@ -109,7 +109,7 @@ void ScrollRanking(benchmark::State& state)
     Engine::Scope filler;
     list->onCellForRowAtIndexPath = {
         &filler, [&, owner = form.Get<QelRankingForm>()](int index, Engine::Node*, Qel::UICell* cell) {
-            static_cast<QelRankingCell*>(cell)->SetData(rows[std::size_t(index)], RankingTypeE::HostRanking, index,
+            static_cast<QelRankingCell*>(cell)->ShowView(rows[std::size_t(index)], RankingTypeE::HostRanking, index,
                                                         owner, {});
         }};
     list->SetChildCount(int(rows.size()));

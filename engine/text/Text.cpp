@@ -13,7 +13,7 @@ static const RegisteredComponent<Text> sText("Text");
 
 namespace {
 
-constexpr std::uint32_t Plum = 0x4A2B45, Cream = 0xFFF6E6, White = 0xFFFFFF, Gold = 0xFFC53D;
+constexpr std::uint32_t Plum = 0x4A2B45, Cream = 0xFFF6E6, White = 0xFFFFFF;
 
 constexpr TextStyle Styles[] = {
     {"Title", 64, White, Plum, 6, 3},
@@ -24,7 +24,6 @@ constexpr TextStyle Styles[] = {
     {"Small", 28, Plum},
     {"Number", 48, White, Plum, 5, 2, true},
     {"Badge", 28, White, Plum, 3, 1},
-    {"Reward", 64, Gold, 0x7A3B12, 6, 3},
 };
 
 // The size in pixels at which glyphs are drawn for a text of that size.

@@ -263,7 +263,7 @@ private:
     {
         using Qel::PhoneReply;
         static const std::pair<const char*, PhoneReply> Replies[] = {{"late", PhoneReply().After(3)},
-                                                                     {"very late", PhoneReply().After(40)},
+                                                                     {"very late", PhoneReply().After(20)},
                                                                      {"twice", PhoneReply().Twice()},
                                                                      {"never", PhoneReply().Never()},
                                                                      {"refused", PhoneReply().Refused()},

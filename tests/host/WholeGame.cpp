@@ -69,6 +69,7 @@ void WholeGame::Kill()
     Engine::Workers::Finish(); // which may be removing older files
     std::filesystem::copy(PlayersFolder(), left, std::filesystem::copy_options::recursive);
     End();
+    Engine::Workers::Finish(); // nobody writes any more
     std::filesystem::remove_all(PlayersFolder());
     std::filesystem::rename(left, PlayersFolder());
 }
