@@ -110,7 +110,7 @@ void ScrollRanking(benchmark::State& state)
     list->onCellForRowAtIndexPath = {
         &filler, [&, owner = form.Get<QelRankingForm>()](int index, Engine::Node*, Qel::UICell* cell) {
             static_cast<QelRankingCell*>(cell)->ShowView(rows[std::size_t(index)], RankingTypeE::HostRanking, index,
-                                                        owner, {});
+                                                         owner, {});
         }};
     list->SetChildCount(int(rows.size()));
     stage.Frame();

@@ -113,7 +113,7 @@ void ProcedureCheckVersion::OnVersion(const std::string& text)
     mAsking.reset();
     GameEntry::Setting->SetString(VersionKey, text);
     QelDebug::LogD("Latest game version is '{0}', local game version is '{1}', local zr version is '{2}'.",
-                    version->LatestGameVersion, GameEntry::QelConfig->VersionName, GameEntry::Base->Version());
+                   version->LatestGameVersion, GameEntry::QelConfig->VersionName, GameEntry::Base->Version());
     if (version->ForceGameUpdate)
         return GotoUpdateApp();
     GameEntry::Resource->Updates()->address =

@@ -23,12 +23,13 @@ class Seller : public QelReissueInterface
 {
 public:
     virtual bool Sells(int shopId) const = 0;
-    // Comes before the item is counted and its own rewards are paid: whoever fails here throws, and the purchase is kept
-    // for the next start. All of it is stored in one step.
+    // Comes before the item is counted and its own rewards are paid: whoever fails here throws, and the purchase is
+    // kept for the next start. All of it is stored in one step.
     virtual void OnSold(QelShopData& item) = 0;
     // The player has seen the rewards that the shop showed him; at once when there were none.
     virtual void OnSeen(QelShopData& item) { (void)item; }
-    // When the shop's screen shows the item, if its row puts it on a shelf at all. Say ShelvesChanged when that changes.
+    // When the shop's screen shows the item, if its row puts it on a shelf at all. Say ShelvesChanged when that
+    // changes.
     virtual OfferWindow OnShelf(const QelShopData& item) const
     {
         (void)item;
