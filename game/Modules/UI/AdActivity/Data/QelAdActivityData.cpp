@@ -1,7 +1,8 @@
 #include "game/Modules/UI/AdActivity/Data/QelAdActivityData.h"
 
 #include "game/Model/DataTable/QelPropInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 
 #include <algorithm>
 
@@ -19,8 +20,7 @@ bool IsPoints(const QelRewardData& reward)
 
 QelRewardDataList QelAdActivityData::Rewards() const
 {
-    const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(mInfo->RewardInfoId);
-    return reward ? reward->mRewardList : QelRewardDataList();
+    return Rewards::Of(mInfo->RewardInfoId);
 }
 
 QelRewardDataList QelAdActivityData::Things() const

@@ -49,9 +49,7 @@ QelRewardDataList QelCheckInService::RewardOf(int day) const
         return {};
     const auto week = std::size_t(std::max(mCheckInData->Week, 0));
     const int special = week < row->SpecialRewards.size() ? row->SpecialRewards[week] : 0;
-    const QelRewardSerializeData* reward =
-        QelCommonService::Instance().RewardSerializeData(special > 0 ? special : row->Rewards);
-    return reward ? reward->mRewardList : QelRewardDataList();
+    return Rewards::Of(special > 0 ? special : row->Rewards);
 }
 
 // --- Taking it

@@ -8,6 +8,7 @@
 #include "game/Modules/UI/Common/Data/CommonRewardFormData.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
 using Qel::QelGameEntryBase;
@@ -52,6 +53,13 @@ private:
 const RegisteredFeature sFeature({.form = UIFormId::CommonRewardForm,
                                   .onLevelOver = [] { ShownAtHome::Instance().OpenAll(); }});
 
+}
+
+const QelRewardDataList& Rewards::Of(int rowId)
+{
+    static const QelRewardDataList none;
+    const QelRewardSerializeData* row = QelCommonService::Instance().RewardSerializeData(rowId);
+    return row ? row->mRewardList : none;
 }
 
 void Rewards::Give(const QelRewardDataList& rewards, UIFormId source, Engine::Action seen)

@@ -14,6 +14,9 @@ namespace Lumara {
 class Rewards
 {
 public:
+    // What a row of CommonRewardInfo holds; empty where there is none.
+    static const QelRewardDataList& Of(int rowId);
+
     // `seen` runs when the player has looked at them, at once where there is nothing to look at.
     static void Give(const QelRewardDataList& rewards, UIFormId source, Engine::Action seen = {});
     // Only gives: whoever calls it shows them later, or in a way of his own.

@@ -2,19 +2,14 @@
 
 #include "game/Model/DataTable/QelDailyDareInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 
 namespace Lumara {
 
-static QelRewardDataList RewardsOf(int row)
-{
-    const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(row);
-    return reward ? reward->mRewardList : QelRewardDataList();
-}
-
 QelDailyDareData::QelDailyDareData(const QelDailyDareInfo& info)
     : Info(&info),
-      FreeRewardData(RewardsOf(info.FreeReward)),
-      HighRewardData(RewardsOf(info.HighReward)),
+      FreeRewardData(Rewards::Of(info.FreeReward)),
+      HighRewardData(Rewards::Of(info.HighReward)),
       MergedRewardData(QelCommonService::MergeRewardRun(FreeRewardData, HighRewardData))
 {
 }

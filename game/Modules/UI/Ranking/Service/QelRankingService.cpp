@@ -56,13 +56,6 @@ const RegisteredFigures sFigures({
     {"rank_count", [] { return QelRankingService::Instance().RankingStorageData().SendGift_Count; }},
 });
 
-const QelRewardDataList& RewardOf(int id)
-{
-    static const QelRewardDataList none;
-    const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(id);
-    return reward ? reward->mRewardList : none;
-}
-
 void AddTo(QelRewardDataList& rewards, const QelRewardDataList& more)
 {
     rewards = QelCommonService::MergeRewardRun(rewards, more);
@@ -278,7 +271,7 @@ bool QelRankingService::IsPresent(const QelRankingGiftInfo& gift) const
 
 QelRewardData QelRankingService::PriceOf(const QelRankingGiftInfo& gift) const
 {
-    const QelRewardDataList& price = RewardOf(gift.Cost);
+    const QelRewardDataList& price = Rewards::Of(gift.Cost);
     return price.empty() ? QelRewardData() : price.front();
 }
 
@@ -350,7 +343,7 @@ void QelRankingService::SendClaimReward(const QelRankingGiftInfo& milestone)
 {
     if (!IsReached(milestone) || IsClaimed(milestone))
         return;
-    const QelRewardDataList& rewards = RewardOf(milestone.Reward);
+    const QelRewardDataList& rewards = Rewards::Of(milestone.Reward);
     {
         const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         mRanking.Change([&](QelRankingStorageData& ranking) { ranking.ClaimRewardId.push_back(milestone.Id()); });
@@ -400,7 +393,7 @@ void QelRankingService::AddTotalReward(QelRewardDataList& rewards)
     }
     const auto& places = PlaceRewards(RankingTypeE::TipRanking);
     if (mMyTotalPlace >= 0 && mMyTotalPlace < int(places.size()))
-        AddTo(rewards, RewardOf(places[std::size_t(mMyTotalPlace)]->Reward));
+        AddTo(rewards, Rewards::Of(places[std::size_t(mMyTotalPlace)]->Reward));
     QelAnalyticsService::Instance().SendRanking_Settle("All", mMyTotalPlace < 0 ? mRules.Rank_TipCount : mMyTotalPlace,
                                                        mRules.Score->Id());
 }
@@ -417,7 +410,7 @@ void QelRankingService::AddSeriesRewards(QelRewardDataList& rewards)
             bestPlace = place;
         }
         if (place >= 0 && place < int(places.size()))
-            AddTo(rewards, RewardOf(places[std::size_t(place)]->Reward));
+            AddTo(rewards, Rewards::Of(places[std::size_t(place)]->Reward));
         QelAnalyticsService::Instance().SendRanking_Settle(
             series->SeriesInfo().Name, place < 0 ? mRules.Rank_UserCount : place, mRules.Score->Id());
     }
@@ -476,7 +469,7 @@ void QelRankingService::AddGuideIndex(int step)
 QelRewardDataList QelRankingService::CheckActivityOpen(int extraScoreId)
 {
     const auto* extra = QelGameEntryBase::DataTable->Find<QelRankingExtraScoreInfo>(extraScoreId);
-    return extra && IsActivityOpen() ? RewardOf(extra->RewardId) : QelRewardDataList();
+    return extra && IsActivityOpen() ? Rewards::Of(extra->RewardId) : QelRewardDataList();
 }
 
 // --- What the player's profile shows

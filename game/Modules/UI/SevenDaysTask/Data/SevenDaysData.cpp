@@ -2,8 +2,8 @@
 
 #include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelTaskInfo.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelSevenDaysStorageData.h"
-#include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
 #include "kit/Tables.h"
 
 namespace Lumara {
@@ -52,7 +52,7 @@ int SevenDaysData::RewardId() const
 
 QelRewardDataList SevenDaysData::GetRewardsData() const
 {
-    return WeeklyPrizes::Of(RewardId());
+    return Rewards::Of(RewardId());
 }
 
 }

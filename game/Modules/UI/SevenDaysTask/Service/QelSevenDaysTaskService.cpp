@@ -138,7 +138,7 @@ void QelSevenDaysTaskService::AddSeveTaskProgress(const TaskProgData& report)
         return;
     std::vector<int> done;
     mWeek.Change([&](Week& week) { done = TaskWeek::Count(week, report); });
-    for (const SevenDaysData& task : TaskWeek::Of(*mWeek)) {
+    for (const SevenDaysData& task : done.empty() ? TaskWeek::Tasks() : TaskWeek::Of(*mWeek)) {
         if (std::ranges::find(done, task.Info().Id()) != done.end() && !task.IsMilestone())
             OnDone(task, report.AddCount);
     }
@@ -195,7 +195,7 @@ void QelSevenDaysTaskService::PayReissue()
 {
     QelRewardDataList rewards;
     for (const int id : mWeek->ReissueReward)
-        rewards = QelCommonService::MergeRewardRun(rewards, WeeklyPrizes::Of(WeeklyPrizes::WorthGiving(id)));
+        rewards = QelCommonService::MergeRewardRun(rewards, Rewards::Of(WeeklyPrizes::WorthGiving(id)));
     TaskWeek::TakeScore(rewards); // it has counted in its week
     {
         const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);

@@ -3,7 +3,8 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelSevenDaysTaskInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelSevenDaysStorageData.h"
 #include "kit/Tables.h"
@@ -22,7 +23,7 @@ bool Is(const QelRewardData& reward, PropEnumType kind)
 
 bool IsOvertaken(int rewardId)
 {
-    return std::ranges::any_of(WeeklyPrizes::Of(rewardId), [](const QelRewardData& reward) {
+    return std::ranges::any_of(Rewards::Of(rewardId), [](const QelRewardData& reward) {
         return Is(reward, PropEnumType::DevelopingProps) &&
                QelElementDevelopService::Instance().GetGameIconStorageData(reward.id);
     });
@@ -35,12 +36,6 @@ const QelSevenDaysTaskInfo* GrandPrizeRow()
     return rows.empty() ? nullptr : &rows.back();
 }
 
-}
-
-QelRewardDataList WeeklyPrizes::Of(int rewardId)
-{
-    const QelRewardSerializeData* reward = QelCommonService::Instance().RewardSerializeData(rewardId);
-    return reward ? reward->mRewardList : QelRewardDataList();
 }
 
 int WeeklyPrizes::GrandPrize(const QelSevenDaysStorageData& week)

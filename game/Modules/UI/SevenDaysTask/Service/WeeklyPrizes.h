@@ -14,8 +14,6 @@ struct QelSevenDaysStorageData;
 class WeeklyPrizes
 {
 public:
-    static QelRewardDataList Of(int rewardId);
-
     // For this player and week; the usual one when no special one is left. One that was won stays.
     static int GrandPrize(const QelSevenDaysStorageData& week);
     // The prize itself, or the usual grand prize in place of one that was overtaken.

@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "framework/Util/QelMath.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
 #include "kit/Tables.h"
@@ -56,7 +57,7 @@ protected:
         int gold = 0, diamonds = 0, score = 0;
         void Add(int rewardId)
         {
-            for (const QelRewardData& reward : WeeklyPrizes::Of(rewardId)) {
+            for (const QelRewardData& reward : Rewards::Of(rewardId)) {
                 gold += reward.pid == 20005 ? reward.count : 0;
                 diamonds += reward.pid == 20006 ? reward.count : 0;
                 score += reward.pid == 20019 ? reward.count : 0;
