@@ -217,9 +217,15 @@ void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Tex
     const std::filesystem::path file = VideoFile(path);
     const auto bytes = std::make_shared<std::string>(loaded.asset.As<std::string>());
     QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
-    const auto onWritten = [this, callBack, path, file] {
+    std::vector<VideoCallBack>& waiting = mUnpacking[file];
+    waiting.push_back(callBack);
+    if (waiting.size() > 1) // two players want the same one
+        return;
+    const auto onWritten = [this, path, file] {
         mUnpacked[file] = path;
-        Answer(callBack, path, file);
+        const auto waited = mUnpacking.extract(file);
+        for (const VideoCallBack& answer : waited.mapped())
+            Answer(answer, path, file);
     };
     Engine::Workers::Run([file, bytes] { Engine::Files::WriteSoon(file, *bytes); }, {this, onWritten});
 }

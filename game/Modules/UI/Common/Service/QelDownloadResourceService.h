@@ -67,6 +67,7 @@ private:
     std::vector<QelDownloadResData> mDownSuccessList; // known to be here
     // Which packaged video a file holds. Packages don't change while the game runs, so once is enough.
     std::map<std::filesystem::path, std::string> mUnpacked;
+    std::map<std::filesystem::path, std::vector<VideoCallBack>> mUnpacking; // who waits for a file
 };
 
 }

@@ -194,12 +194,16 @@ TEST_F(QelDownloadResourceServiceTest, PackagedVideosBecomeFilesToPlay)
     Engine::AssetRoots::Add(Engine::Folders::Persistent());
     Files::Write(Engine::Folders::Persistent() / "Assets/GameMain/CResources/Modules/V/night.v2.bytes", "a video");
     std::string played;
+    int answers = 0;
     const QelDownloadResourceService::VideoCallBack note(
         &mOwner, [&](Qel::CallBackStatus status, const std::string&, Qel::QelResourceLoaderCacheData* data) {
+            ++answers;
             played = data ? data->VideoUrl() : std::to_string(int(status));
         });
-    Queue().LoadingVideo("Form", nullptr, "V/night.v2.bytes", true, note);
+    for (int player = 0; player < 2; ++player)
+        Queue().LoadingVideo("Form", nullptr, "V/night.v2.bytes", true, note);
     Heard();
+    EXPECT_EQ(answers, 2);
     EXPECT_EQ(played, (Engine::Folders::Persistent() / "QelMedia/night.mp4").string());
     EXPECT_EQ(Files::Read(played), "a video");
     const std::string file = std::exchange(played, {});
