@@ -106,6 +106,7 @@ private:
         Diary::Pass(RandomInt(20, 600));
         Engine::Scene::Pause(false);
         diary.ComesBack();
+        Frame::RunFor(0.3f);
     }
 
     // At one of the things that can be pressed on the home page.

@@ -18,6 +18,7 @@
 #include "kit/Tables.h"
 
 #include <algorithm>
+#include <utility>
 
 using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
@@ -106,6 +107,8 @@ bool QelCommonUnlockService::CheckFunctionUnLock(const Info& info) const
 std::vector<const QelFunctionUnlockInfo*>& QelCommonUnlockService::CheckPopUIForm()
 {
     TempOpenInfos.clear();
+    if (std::exchange(mWasJustOffered, false))
+        return TempOpenInfos;
     for (const Info* info : FindCandidates()) {
         const auto isSameType = [info](const Info* other) { return other->UnlockType == info->UnlockType; };
         if (info->UnlockType == NeverPops || (info->UnlockType == NotAtStart && mIsInit) ||
@@ -163,6 +166,7 @@ bool QelCommonUnlockService::IsTimeForOffer() const
 
 void QelCommonUnlockService::NoteOffer(UIFormId formId)
 {
+    mWasJustOffered = true;
     if (const Info* info = CheckFunctionUnLockByInfo(formId))
         AddFunctionUnlockData(info->Id());
 }

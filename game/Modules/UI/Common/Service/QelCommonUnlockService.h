@@ -39,7 +39,7 @@ public:
     std::vector<const Info*>& CheckPopUIForm();
     void TryPopUIForm(const Info& info);
     bool MayIntroduce(UIFormId formId) const; // as far as it is a matter of how often
-    // Offers take turns, also those that show themselves elsewhere.
+    // Offers take turns, also those that show themselves elsewhere; nothing else introduces itself right after these.
     bool IsTimeForOffer() const;
     void NoteOffer(UIFormId formId);
     bool TryPopNewMainGuide() const;              // the home page itself is still to be explained
@@ -59,6 +59,7 @@ private:
     std::vector<const Info*> TempOpenInfos;
     std::set<int> mOpenFormIds; // shown in this run
     bool mIsInit = true;        // nothing has been shown yet
+    bool mWasJustOffered = false;
 };
 
 }

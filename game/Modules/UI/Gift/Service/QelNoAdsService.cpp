@@ -9,6 +9,7 @@
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
@@ -136,6 +137,7 @@ void QelNoAdsService::CheckPop()
         ++data.PopCount;
         data.LastPopTime = QelTimeUtils::CurrentTimeMillis();
     });
+    QelCommonUnlockService::Instance().NoteOffer(UIFormId::NoADSForm);
     UIExtension::OpenUIForm(UIFormId::NoADSForm);
 }
 

@@ -125,6 +125,9 @@ TEST_F(QelCommonUnlockServiceTest, OffersComeAloneOnceADayAndNotOnTheFirst)
     EXPECT_EQ(PopsAfter(5), "") << "one a day";
     EXPECT_EQ(PopsAfter(16), "1");
     EXPECT_EQ(Pops(), "91");
+    Unlocks().NoteOffer(UIFormId(20010));
+    EXPECT_EQ(PopsAfter(25), "") << "an offer came with the defeat just now";
+    EXPECT_EQ(Pops(), "1");
 }
 
 // Players of the first builds had "seen" features that had no screen yet.
