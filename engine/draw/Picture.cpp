@@ -58,8 +58,9 @@ Picture Picture::Decode(std::string_view bytes, std::string_view name)
 {
     if (IsCutOff(bytes))
         throw std::runtime_error(std::string(name) + " is cut off");
-    const Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-    const Surface surface(decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface)
         throw std::runtime_error(std::string(name) + " is no picture: " + SDL_GetError());
     Picture picture(surface->w, surface->h);

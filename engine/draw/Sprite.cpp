@@ -4,8 +4,10 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Value.h"
+#include "engine/base/Workers.h"
 #include "engine/scene/Node.h"
 
+#include <future>
 #include <stdexcept>
 
 namespace Engine {
@@ -57,9 +59,18 @@ AtlasPtr Atlas::Load(const std::filesystem::path& description)
     if (!pages || !sprites)
         throw std::runtime_error(description.string() + " describes no atlas");
 
-    std::vector<std::shared_ptr<Texture>> textures;
-    for (const Value& page : *pages)
-        textures.push_back(Texture::Page(Picture::Load(description.parent_path() / page.As<std::string>())));
+    // Decoded side by side: each page by whoever asks for it first, an idle worker or the loop below.
+    std::vector<std::shared_future<std::shared_ptr<Texture>>> textures;
+    for (const Value& page : *pages) {
+        const auto load = [file = description.parent_path() / page.As<std::string>()] {
+            return Texture::Page(Picture::Load(file));
+        };
+        textures.push_back(std::async(std::launch::deferred, load).share());
+        if (textures.size() > 1)
+            Workers::Run([texture = textures.back()] { texture.wait(); }, {});
+    }
+    for (const auto& texture : textures)
+        texture.get(); // throws if the page is damaged
 
     auto atlas = std::make_shared<Atlas>();
     atlas->mName = description.stem().string();
@@ -69,7 +80,7 @@ AtlasPtr Atlas::Load(const std::filesystem::path& description)
             throw std::runtime_error(description.string() + ": sprite " + name + " lies on a page that doesn't exist");
         auto sprite = std::make_shared<Sprite>();
         sprite->name = name;
-        sprite->texture = textures[page];
+        sprite->texture = textures[page].get();
         sprite->pixels = {entry["x"].ToFloat(), entry["y"].ToFloat(), entry["w"].ToFloat(), entry["h"].ToFloat()};
         if (const Value& border = entry["border"]; !border.IsNone()) {
             sprite->border = {border[std::size_t(0)].ToFloat(), border[1].ToFloat(), border[2].ToFloat(),

@@ -1,7 +1,6 @@
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
-#include <array>
 #include <epoxy/gl.h>
 #include <mutex>
 #include <utility>
@@ -10,13 +9,14 @@ namespace Engine {
 
 namespace {
 
-// Enough for the common pictures, all goods and the glyphs: a full board is then drawn in one call.
-constexpr int LayersInGroup = 16;
+// The first group has room for the common pictures, all goods and the glyphs: a full board is then drawn in one call.
+// The others are small, as each takes its memory at once.
+constexpr std::size_t LayersInFirstGroup = 16, LayersInGroup = 4;
 
 // Pages are layers of a few large arrays. A group exists in graphics memory while one of its layers is in use.
 struct PageGroup
 {
-    std::array<bool, LayersInGroup> isUsed{};
+    std::vector<bool> isUsed;
     GLuint name = 0;
 };
 
@@ -27,6 +27,7 @@ struct Shared
     std::vector<Texture*> waiting; // for their pixels to be sent
     std::vector<GLuint> toDelete;
     std::uint32_t lastBatch = 0x10000; // single textures are numbered above the groups
+    std::size_t singlePixels = 0;
 };
 
 // Never destroyed, as textures held by other statics still use it when the program ends.
@@ -34,6 +35,11 @@ Shared& All()
 {
     static Shared& shared = *new Shared;
     return shared;
+}
+
+bool IsInUse(const PageGroup& group)
+{
+    return std::ranges::count(group.isUsed, true) > 0;
 }
 
 GLuint CreateArray(int width, int height, int layers)
@@ -57,11 +63,12 @@ Texture::Texture(int width, int height, bool isPage) : mWidth(width), mHeight(he
     All().waiting.push_back(this);
     if (!isPage) {
         mBatch = ++All().lastBatch;
+        All().singlePixels += std::size_t(width) * std::size_t(height);
         return;
     }
     for (std::size_t group = 0;; ++group) {
         if (group == All().groups.size())
-            All().groups.emplace_back();
+            All().groups.push_back({std::vector<bool>(group == 0 ? LayersInFirstGroup : LayersInGroup)});
         auto& isUsed = All().groups[group].isUsed;
         const auto free = std::find(isUsed.begin(), isUsed.end(), false);
         if (free == isUsed.end())
@@ -79,6 +86,8 @@ Texture::~Texture()
     std::erase(All().waiting, this);
     if (mIsPage)
         All().groups[mBatch].isUsed[std::size_t(mLayer)] = false;
+    else
+        All().singlePixels -= std::size_t(mWidth) * std::size_t(mHeight);
     if (mOwnName)
         All().toDelete.push_back(mOwnName);
 }
@@ -157,6 +166,15 @@ Picture Texture::ReadSent(int x, int y, int width, int height) const
     return picture;
 }
 
+std::size_t Texture::TotalSize()
+{
+    const std::lock_guard lock(All().mutex);
+    std::size_t pixels = All().singlePixels;
+    for (const PageGroup& group : All().groups)
+        pixels += IsInUse(group) ? group.isUsed.size() * PageSize * PageSize : 0;
+    return pixels * 4;
+}
+
 unsigned Texture::GraphicsName() const
 {
     return mIsPage ? All().groups[mBatch].name : mOwnName;
@@ -165,7 +183,7 @@ unsigned Texture::GraphicsName() const
 void Texture::Upload()
 {
     if (mIsPage && !All().groups[mBatch].name)
-        All().groups[mBatch].name = CreateArray(PageSize, PageSize, LayersInGroup);
+        All().groups[mBatch].name = CreateArray(PageSize, PageSize, int(All().groups[mBatch].isUsed.size()));
     if (!mIsPage && !mOwnName)
         mOwnName = CreateArray(mWidth, mHeight, 1);
     glBindTexture(GL_TEXTURE_2D_ARRAY, GraphicsName());
@@ -180,7 +198,7 @@ void CollectTextures()
 {
     const std::lock_guard lock(All().mutex);
     for (PageGroup& group : All().groups) {
-        if (group.name && std::none_of(group.isUsed.begin(), group.isUsed.end(), [](bool isUsed) { return isUsed; }))
+        if (group.name && !IsInUse(group))
             All().toDelete.push_back(std::exchange(group.name, 0));
     }
     if (!All().toDelete.empty())

@@ -47,6 +47,9 @@ public:
     static bool UploadAll();
     unsigned GraphicsName() const; // of the array that holds it
 
+    // What all textures together ask of the graphics memory, in bytes.
+    static std::size_t TotalSize();
+
 private:
     Texture(int width, int height, bool isPage);
 

@@ -143,7 +143,7 @@ bool SoundClip::Append(const std::vector<std::int16_t>& samples)
     const auto index = static_cast<std::size_t>(Length() / BlockLength);
     if (index >= MostBlocks)
         return false;
-    mBlocks[index] = std::make_unique<std::int16_t[]>(samples.size());
+    mBlocks[index] = std::make_unique_for_overwrite<std::int16_t[]>(samples.size());
     std::copy(samples.begin(), samples.end(), mBlocks[index].get());
     {
         std::lock_guard lock(mMutex);

@@ -6,8 +6,8 @@
 #include "framework/Definition/QelConstant.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Platform/PlatformComponentBase.h"
-#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelAssetUtility.h"
+#include "framework/Util/QelDebug.h"
 #include "kit/Localization.h"
 
 namespace Qel {
@@ -172,7 +172,8 @@ void QelConfigComponent::OnNoDictionary(Engine::Object*, Kit::EventArgs& e)
 {
     const auto& result = static_cast<Kit::ReadDictionaryFailure&>(e);
     if (result.userData.Is<QelConfigComponent*>())
-        QelDebug::Error("Can not load dictionary '" + result.assetPath + "': " + result.message);
+        QelDebug::Error(Engine::Format("Can not load dictionary '{0}' from '{0}' with error message '{1}'.",
+                                       result.assetPath, result.message));
 }
 
 }

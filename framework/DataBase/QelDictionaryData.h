@@ -47,6 +47,7 @@ public:
     void AddData(QelDictionary data, bool isSave); // in place of one with the same key
     void SaveData() const;
     void CleanAllData();
+    void IntDictionaryData(); // puts a record that was just read in order
 
     std::string GetValue(const std::string& key, const std::string& value);
     // Texts that are no such number read as the default.
@@ -76,7 +77,6 @@ private:
     QelDictionary* Find(const std::string& key);
     void Enter(QelDictionary data);
     void Store(const std::string& key, std::string value);
-    void IntDictionaryData();
 
     std::vector<QelDictionary> mList;
 };

@@ -28,7 +28,7 @@ bool QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMai
     const std::string account = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmail, "");
     const std::string password = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmailPassword, "");
     if (account.empty() || password.empty()) {
-        QelDebug::Error("no mail can be sent: the account or its password is missing");
+        QelDebug::LogEST(" Email or Password is null", ">>> send email");
         return false;
     }
 

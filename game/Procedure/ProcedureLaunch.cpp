@@ -1,6 +1,7 @@
 #include "game/Procedure/ProcedureLaunch.h"
 
 #include "engine/base/Device.h"
+#include "engine/draw/Sprite.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/GameEntry.h"
@@ -9,6 +10,7 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Procedure/ProcedureSplash.h"
 #include "kit/Localization.h"
+#include "kit/ResourceUpdates.h"
 #include "kit/Resources.h"
 #include "kit/Sounds.h"
 
@@ -68,11 +70,20 @@ void ProcedureLaunch::OnEnter()
     GameEntry::BuiltinData->InitDefaultDictionary();
     GameEntry::Platform->InitFBData();
     GameEntry::Platform->InitSdk(0);
+    LoadLargestAtlas();
 }
 
 void ProcedureLaunch::OnUpdate(float, float)
 {
     ChangeTo<ProcedureSplash>();
+}
+
+// The home page waits for it, and the workers are idle while the screen is set up. Where a newer one may come from the
+// web, it is loaded when it is needed.
+void ProcedureLaunch::LoadLargestAtlas()
+{
+    if (!GameEntry::Resource->Updates())
+        Engine::Atlases::Request("Common_Icon", {});
 }
 
 void ProcedureLaunch::InitLanguageSettings()

@@ -19,6 +19,7 @@ private:
     static Kit::Language ChooseLanguage();
     static void InitCurrentVariant();
     static void InitSoundSettings();
+    static void LoadLargestAtlas();
 };
 
 }

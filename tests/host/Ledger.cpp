@@ -8,6 +8,7 @@
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelCommonRewardCell.h"
+#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -56,6 +57,7 @@ void Ledger::TellAll(const QelRewardDataList& rewards, const std::string& where)
 
 void Ledger::Open()
 {
+    mUnseen.clear();
     ItemSold.Add({&mEars, [this](const QelShopData* item) { OnSold(item); }});
     PropChanged.Add({&mEars, [this](PropEnumType kind) { OnChanged(kind); }});
     FormOpened.Add({&mEars, [this](const UGuiForm* form) { OnOpened(form); }});
@@ -152,6 +154,17 @@ Ledger::Purse Ledger::Owned()
     return owned;
 }
 
+// The daily challenge pays for a week when that ends, and says so at the next visit.
+Ledger::Purse Ledger::Unseen()
+{
+    Purse unseen;
+    for (const QelRewardData& reward : QelDailyDareService::Instance().Unseen()) {
+        if (reward.PropInfo())
+            unseen[PropEnumType(reward.PropInfo()->PropEnum)] += reward.count;
+    }
+    return unseen;
+}
+
 Ledger::Purse Ledger::Spent()
 {
     const QelPropCostData& spent = QelPlayerService::Instance().PropCostData();
@@ -167,6 +180,10 @@ std::string Ledger::Difference() const
 {
     std::string text;
     Purse before = mOwned, told = mTold, spentBefore = mSpent, spent = Spent();
+    for (const auto& [kind, amount] : Unseen())
+        told[kind] += amount;
+    for (const auto& [kind, amount] : mUnseen)
+        told[kind] -= amount;
     for (const auto& [kind, now] : Owned()) {
         const double more = now - (before[kind] + told[kind] - (spent[kind] - spentBefore[kind]));
         const double inexact = 1 + now / 1e6; // gold has fractions
@@ -183,6 +200,7 @@ void Ledger::TurnPage()
 {
     mOwned = mLatest = Owned();
     mSpent = Spent();
+    mUnseen = Unseen();
     mPhotos = Photos();
     mTold.clear();
     mPage.clear();

@@ -31,6 +31,7 @@ private:
     using Purse = std::map<Lumara::PropEnumType, double>;
     static Purse Owned();
     static Purse Spent(); // ever
+    static Purse Unseen();
     static int Photos();
 
     void TellAll(const Lumara::QelRewardDataList& rewards, const std::string& where);
@@ -43,7 +44,7 @@ private:
     void OnChain(bool isTaken);
 
     Engine::Scope mEars;
-    Purse mOwned, mLatest, mSpent, mTold;
+    Purse mOwned, mLatest, mSpent, mTold, mUnseen;
     std::string mPage;    // in words, for whoever looks for a fault
     std::set<int> mTasks; // that were claimed
     int mPhotos = 0;

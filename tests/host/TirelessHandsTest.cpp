@@ -4,6 +4,7 @@
 #include "engine/base/Strings.h"
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
+#include "engine/media/MediaReader.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/Phone/Phone.h"
@@ -14,14 +15,17 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/View/LevelStages.h"
 #include "game/Modules/UI/Game/View/QelGameForm.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "host/Sight.h"
 #include "kit/Frame.h"
+#include "tests/engine/media/MediaMaker.h"
 #include "tests/host/Diary.h"
 #include "tests/host/Ledger.h"
 #include "tests/host/SeasonPlayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <malloc.h>
@@ -90,6 +94,25 @@ protected:
         SeasonPlayer::TearDown();
         Engine::RemoveLogListener(mLog);
         Qel::QelTimeUtils::CheckNowTime();
+    }
+
+    // Most of a day would be spent on decoding photographs that nobody looks at: small ones of the same length do.
+    void ShrinkVideos() const
+    {
+        constexpr double Rate = 30;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(File(""))) {
+            const std::filesystem::path& link = entry.path();
+            Engine::MediaReader video;
+            const bool mayBeVideo = link.extension() == ".mp4" || link.extension() == ".bytes";
+            if (!mayBeVideo || !video.Open(link.string(), Engine::MediaReader::Track::Video))
+                continue;
+            const int frames = int(std::lround(video.Duration() * Rate));
+            const std::string small = Engine::MediaPath(Engine::Format("{0}.mp4", frames));
+            if (!std::filesystem::exists(small))
+                Engine::WriteVideo(small, frames);
+            std::filesystem::remove(link);
+            std::filesystem::create_symlink(small, link);
+        }
     }
 
     void Open()
@@ -180,10 +203,12 @@ private:
         Touch({540, 300});
     }
 
-    // The developers' way.
+    // The developers' way. Who has seen every place takes the challenge of the day.
     void WinALevel()
     {
         ComeHome();
+        if (QelPhotoService::Instance().IsAllMainComp)
+            return TakeChallenge();
         const int before = Game().GameCount;
         for (int attempt = 0; attempt < 60 && Game().GameCount == before; ++attempt) {
             if (UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting())
@@ -193,6 +218,15 @@ private:
             Wait(0.5f);
         }
         EXPECT_GT(Game().GameCount, before) << "no way into a level; " << Describe();
+    }
+
+    void TakeChallenge()
+    {
+        for (const char* button : {"DailyDare", "PlayBtn"}) {
+            Tap(button);
+            Wait(2);
+        }
+        ComeHome();
     }
 
     void EndLevel() { EndLevel(RandomInt(0, 4) ? Engine::RandomFloat(0.3f, 1.5f) : 0); }
@@ -325,13 +359,15 @@ TEST_F(TirelessHandsTest, FindNoFaultInAYear)
     const int days = Number("TIRELESS_DAYS", 3), seed = Number("TIRELESS_SEED", 1);
     SCOPED_TRACE(Engine::Format("TIRELESS_SEED={0}", seed));
     Engine::SeedRandom(std::uint64_t(seed));
+    ShrinkVideos();
     Open();
     ledger.TurnPage();
     ComeHome();
     for (int day = 1; day <= days && !HasFatalFailure(); ++day) {
         Diary::GoTo(day, RandomInt(7, 22), RandomInt(0, 60));
         LiveADay(40);
-        std::printf("day %d: level %d, %.1f MB\n", day, QelPlayerService::Instance().GetLevel(), Megabytes());
+        std::printf("day %d: level %d, %d played, %.1f MB\n", day, QelPlayerService::Instance().GetLevel(),
+                    Game().GameCount, Megabytes());
     }
     Kill();
     Open(); // by now the store has told everything

@@ -58,7 +58,7 @@ void WholeGame::End()
     game.reset();
     while (Scene::Root().ChildCount() > 0) {
         Scene::Root().ChildAt(0)->Destroy();
-        Kit::Frame::Run(1 / 60.0f);
+        Scene::Purge(); // without another frame: nothing of the game may go on without its modules
     }
     Qel::QelInstances::ForgetAll();
 }

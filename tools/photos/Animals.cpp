@@ -1,19 +1,6 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
-void Swan(Sketch& s, Dice&)
-{
-    s.Move(-0.75f, 0.32f)
-        .Curve(-0.6f, -0.05f, 0.3f, -0.1f, 0.5f, 0.12f)
-        .Curve(0.62f, 0.32f, 0.2f, 0.5f, -0.1f, 0.5f)
-        .Curve(-0.4f, 0.5f, -0.7f, 0.45f, -0.75f, 0.32f)
-        .Close()
-        .Rise(0xc8d0e0, 0xffffff);
-    s.Move(0.4f, 0.22f).Curve(0.7f, 0.5f, 0.2f, 0.75f, 0.42f, 0.98f).Stroke(0.1f, 0xffffff);
-    s.Oval(0.47f, 1.0f, 0.10f, 0.075f).Fill(0xffffff);
-    s.Shape({{0.55f, 1.03f}, {0.55f, 0.95f}, {0.72f, 0.94f}}).Fill(0xff8a3a);
-}
-
 void Deer(Sketch& s, Dice&)
 {
     for (const auto& [x, dark] : {std::pair{-0.60f, true}, {0.36f, true}, {-0.46f, false}, {0.50f, false}}) {
@@ -66,44 +53,13 @@ void Sheep(Sketch& s, Dice&)
     s.Oval(0.56f, 0.74f, 0.14f, 0.11f).Fill(0x3a3034);
 }
 
-void Camel(Sketch& s, Dice&)
-{
-    for (const float x : {-0.8f, -0.55f, 0.55f, 0.8f})
-        s.Shape({{x - 0.07f, 0}, {x + 0.07f, 0}, {x + 0.11f, 1.2f}, {x - 0.11f, 1.2f}}).Fill(0x5e3a24);
-    s.Move(-1.1f, 1.5f)
-        .Curve(-0.9f, 2, -0.5f, 1.7f, -0.2f, 2.25f)
-        .Curve(0.1f, 2.6f, 0.4f, 1.8f, 0.9f, 1.85f)
-        .Curve(1.3f, 1.7f, 1.3f, 2.3f, 1.5f, 2.6f)
-        .Curve(1.7f, 2.9f, 2.1f, 2.6f, 2.2f, 2.5f);
-    s.Line(2.1f, 2.36f)
-        .Curve(1.7f, 2.4f, 1.7f, 1.7f, 1.2f, 1.2f)
-        .Curve(0.6f, 0.95f, -0.8f, 0.95f, -1.1f, 1.5f)
-        .Close()
-        .Rise(0x5e3a24, 0xb47c48);
-    s.Shape({{-0.55f, 1.3f}, {0.35f, 1.3f}, {0.3f, 2.2f}, {-0.05f, 2.42f}, {-0.45f, 2.05f}}).Fill(0xc8384c);
-    s.Box(-0.56f, 1.3f, 0.92f, 0.14f).Fill(0xffc53d);
-}
-
-void Penguin(Sketch& s, Dice&)
-{
-    s.Oval(0, 0.5f, 0.25f, 0.5f).Fill(0x20283a);
-    s.Oval(0.06f, 0.45f, 0.17f, 0.40f).Fill(0xfffaf0);
-    s.Oval(0.02f, 0.93f, 0.15f, 0.14f).Fill(0x20283a);
-    s.Oval(0.08f, 0.80f, 0.08f, 0.05f).Fill(0xffc53d);
-    s.Shape({{0.14f, 0.96f}, {0.14f, 0.9f}, {0.27f, 0.91f}}).Fill(0xff8a3a);
-    s.Oval(-0.1f, 0, 0.1f, 0.05f).Fill(0xff8a3a);
-    s.Oval(0.1f, 0, 0.1f, 0.05f).Fill(0xff8a3a);
-}
 }
 
 const ThingKinds& Animals()
 {
     static const ThingKinds kinds = {
-        {"swan", {-0.9f, 0.8f, 1.2f, 0.1f, Swan}},
         {"deer", {-0.9f, 1.3f, 2.6f, 0, Deer}},
         {"sheep", {-0.7f, 0.8f, 1, 0, Sheep}},
-        {"camel", {-1.3f, 2.3f, 2.9f, 0, Camel}},
-        {"penguin", {-0.3f, 0.35f, 1.1f, 0.1f, Penguin}},
     };
     return kinds;
 }

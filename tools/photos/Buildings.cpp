@@ -50,7 +50,7 @@ void Townhouse(Sketch& s, Dice& dice)
     const std::uint32_t wall = walls[dice.Pick(9)];
     const int floors = 3 + dice.Pick(2);
     const float half = dice.Roll(2.6f, 3.4f), top = floors * 3.0f + 0.6f;
-    s.Box(-half, 0, half * 2, top).Round(((wall >> 1) & 0x7f7f7f) | 0x302838, wall);
+    s.Box(-half, 0, half * 2, top).Round(Dim(wall) | 0x302838, wall);
     if (dice.Pick(2))
         s.Shape({{-half - 0.2f, top},
                  {half + 0.2f, top},
@@ -85,7 +85,7 @@ void GreekHouse(Sketch& s, Dice& dice)
     } else if (dice.Pick(2)) {
         s.Box(-width * 0.2f, top, width * 1.1f, 2.2f).Round(0xb4c0dc, 0xfcfaf4);
     }
-    s.Move(-0.6f, 0).Line(-0.6f, 1.7f).Curve(-0.6f, 2.5f, 0.6f, 2.5f, 0.6f, 1.7f).Line(0.6f, 0).Close().Fill(0x2a6ab8);
+    s.Doorway(0, 0, 0.6f, 1.7f, 2.5f).Fill(0x2a6ab8);
     for (const float x : {-0.62f, 0.62f})
         s.Box(x * width - 0.4f, 1.5f, 0.8f, 1.1f).Fill(dice.Pick(3) ? 0xffc46a : 0x2a6ab8, 0.9f);
     if (dice.Pick(2))
@@ -134,7 +134,7 @@ void Tower(Sketch& s, float x, float half, float top, float roof, std::uint32_t 
     s.Box(x - half * 1.18f, top - half * 0.6f, half * 2.36f, half * 0.8f).Round(dark, bright);
     if (roof > 0)
         s.Shape({{x - half * 1.35f, top + half * 0.15f}, {x + half * 1.35f, top + half * 0.15f}, {x, top + roof}})
-            .Round((cap >> 1) & 0x7f7f7f, cap);
+            .Round(Dim(cap), cap);
     for (float y = top * 0.35f; y < top - half; y += std::max(4.0f, half * 2.2f))
         s.Box(x - half * 0.16f, y, half * 0.32f, half * 0.8f).Glass(LampLight);
 }
@@ -151,8 +151,7 @@ void Castle(Sketch& s, Dice&)
     Tower(s, -15, 3, 18, 11, dark, bright, cap);
     Tower(s, 15, 3.2f, 20, 12, dark, bright, cap);
     Tower(s, 10, 1.7f, 24, 9, dark, bright, cap);
-    s.Move(-4.6f, 0).Line(-4.6f, 4.5f).Curve(-4.6f, 8, 0.6f, 8, 0.6f, 4.5f).Line(0.6f, 0).Close();
-    s.Fill(0x4a3428, 0.25f);
+    s.Doorway(-2, 0, 2.6f, 4.5f, 8).Fill(0x4a3428, 0.25f);
     for (float x = -10; x < 13; x += 3.4f)
         if (std::fabs(x + 2) > 4)
             Window(s, x, 8.5f, 1, 2.2f);
@@ -216,108 +215,16 @@ void WindmillSails(Sketch& s, Dice&)
     s.Oval(0, 0, 0.5f, 0.5f).Fill(0x5a3a2c);
 }
 
-// Floors and panes over whatever shape the sketch is kept within; some are lit by night.
-void Facade(Sketch& s, Dice& dice, float half, float top, std::uint32_t glass)
-{
-    const float floor = dice.Roll(3.4f, 4.4f), pane = dice.Roll(2.1f, 3.4f);
-    const std::uint32_t lamp = dice.Pick(4) ? LampLight : 0xb8e0ff;
-    for (float y = 2; y < top; y += floor)
-        for (float x = -half; x < half; x += pane)
-            if (dice.Roll() < 0.5f)
-                s.Box(x + 0.3f, y, pane - 0.6f, floor - 1.2f).Glass(lamp, dice.Roll(0.2f, 0.85f), glass);
-}
-
-void Skyscraper(Sketch& s, Dice& dice)
-{
-    // The glass takes the colour of the sky, the shadow side that of the street.
-    const std::uint32_t glass[][2] = {{0x2c5a8c, 0x9ad8f4}, {0x3a4a86, 0xc0c8f8}, {0x1f6a7a, 0x9af0e0},
-                                      {0x7a4a6a, 0xffc8b8}, {0x5a5a78, 0xf4ecf0}, {0x8a5a34, 0xffdc9a}};
-    const std::uint32_t lights[] = {0xff6ab0, 0x6ae0ff, 0xffc53d, 0xb08aff, 0x8affb0};
-    const auto& [dark, bright] = glass[dice.Pick(6)];
-    const std::uint32_t crown = lights[dice.Pick(5)];
-    const float half = dice.Roll(7, 11), top = dice.Roll(55, 130);
-    const int shape = dice.Pick(6);
-    const auto finish = [&] {
-        s.Within();
-        s.Box(-half, 0, half * 2, top).Round(dark, bright);
-        Facade(s, dice, half, top, ((dark >> 1) & 0x7f7f7f) + ((bright >> 1) & 0x7f7f7f));
-        s.Box(half * 0.35f, 0, half * 0.16f, top).Fill(0xffffff, 0, 0.35f);
-        s.Free();
-    };
-    if (shape == 0) {
-        // A tower in steps with a needle.
-        s.Shape({{-half, 0},
-                 {half, 0},
-                 {half, top * 0.5f},
-                 {half * 0.74f, top * 0.5f},
-                 {half * 0.74f, top * 0.78f},
-                 {half * 0.45f, top * 0.78f},
-                 {half * 0.45f, top * 0.92f},
-                 {0, top},
-                 {-half * 0.45f, top * 0.92f},
-                 {-half * 0.45f, top * 0.78f},
-                 {-half * 0.74f, top * 0.78f},
-                 {-half * 0.74f, top * 0.5f},
-                 {-half, top * 0.5f}});
-        finish();
-        s.Box(-0.3f, top - 1, 0.6f, top * 0.22f).Fill(0xe8ecf8, 0.5f);
-        for (const float y : {0.5f, 0.78f})
-            s.Box(-half * (1.24f - y * 0.5f), top * y - 0.8f, half * (2.48f - y), 1.1f).Fill(crown, 1.1f);
-    } else if (shape == 1) {
-        // A sail that leans back.
-        s.Move(-half, 0)
-            .Line(half, 0)
-            .Curve(half * 1.1f, top * 0.5f, half * 0.5f, top * 0.9f, -half * 0.8f, top)
-            .Close();
-        finish();
-        s.Move(half, 0)
-            .Curve(half * 1.1f, top * 0.5f, half * 0.5f, top * 0.9f, -half * 0.8f, top)
-            .Stroke(0.9f, crown, 0.9f);
-    } else if (shape == 2) {
-        // Round at the top like a lipstick.
-        s.Move(-half * 0.9f, 0)
-            .Line(half * 0.9f, 0)
-            .Line(half * 0.9f, top * 0.8f)
-            .Curve(half * 0.8f, top, -half * 0.8f, top, -half * 0.9f, top * 0.8f)
-            .Close();
-        finish();
-        s.Box(-half * 0.9f, top * 0.8f, half * 1.8f, 1).Fill(crown, 1.1f);
-    } else if (shape == 3) {
-        s.Shape({{-half, 0}, {half, 0}, {half * 0.3f, top}, {-half * 0.3f, top}});
-        finish();
-        s.Shape({{-half * 0.3f, top}, {half * 0.3f, top}, {0, top * 1.16f}}).Fill(crown, 1);
-    } else if (shape == 4) {
-        // Cut off aslant, with a light along the edge.
-        s.Shape({{-half, 0}, {half, 0}, {half, top}, {-half, top * 0.84f}});
-        finish();
-        s.Move(-half, top * 0.84f).Line(half, top).Stroke(1, crown, 1.1f);
-    } else {
-        // Two halves with a bridge between them.
-        s.Shape({{-half, 0},
-                 {half, 0},
-                 {half, top},
-                 {half * 0.2f, top},
-                 {half * 0.2f, top * 0.12f},
-                 {-half * 0.2f, top * 0.12f},
-                 {-half * 0.2f, top},
-                 {-half, top}});
-        finish();
-        s.Box(-half * 0.3f, top * 0.55f, half * 0.6f, 3).Fill(crown, 0.8f);
-        for (const float x : {-0.6f, 0.6f})
-            s.Shape({{half * (x - 0.4f), top}, {half * (x + 0.4f), top}, {half * x, top * 1.14f}}).Round(dark, bright);
-    }
-}
 }
 
 const ThingKinds& Buildings()
 {
     static const ThingKinds kinds = {
-        {"cottage", {-5, 5, 7.4f, 0, Cottage}},        {"chalet", {-6.2f, 6.2f, 9.4f, 0, Chalet}},
-        {"townhouse", {-4, 4, 17, 0, Townhouse}},      {"whitehouse", {-5, 5, 11, 0, GreekHouse}},
-        {"hut", {-5, 5, 8.4f, 0.5f, StiltHut}},        {"church", {-4.4f, 8.8f, 20.4f, 0, Church}},
-        {"castle", {-19.5f, 20, 52, 0, Castle}},       {"lighthouse", {-3.2f, 10, 28, 0, Lighthouse}},
-        {"windmill", {-4.6f, 4.6f, 15, 0, Windmill}},  {"sails", {-10, 10, 10, 10, WindmillSails}},
-        {"skyscraper", {-13, 13, 175, 0, Skyscraper}},
+        {"cottage", {-5, 5, 7.4f, 0, Cottage}},       {"chalet", {-6.2f, 6.2f, 9.4f, 0, Chalet}},
+        {"townhouse", {-4, 4, 17, 0, Townhouse}},     {"whitehouse", {-5, 5, 11, 0, GreekHouse}},
+        {"hut", {-5, 5, 8.4f, 0.5f, StiltHut}},       {"church", {-4.4f, 8.8f, 20.4f, 0, Church}},
+        {"castle", {-19.5f, 20, 52, 0, Castle}},      {"lighthouse", {-3.2f, 10, 28, 0, Lighthouse}},
+        {"windmill", {-4.6f, 4.6f, 15, 0, Windmill}}, {"sails", {-10, 10, 10, 10, WindmillSails}},
     };
     return kinds;
 }

@@ -43,12 +43,7 @@ void Floor(Sketch& s)
     // Mirrors in golden frames hide what turns the floor.
     s.Box(-2.4f, 1, 4.8f, 6.4f).Round(0xc87830, 0xffd070);
     for (const float x : {-1.5f, 0.0f, 1.5f})
-        s.Move(x - 0.6f, 1.5f)
-            .Line(x - 0.6f, 5.2f)
-            .Curve(x - 0.6f, 6.4f, x + 0.6f, 6.4f, x + 0.6f, 5.2f)
-            .Line(x + 0.6f, 1.5f)
-            .Close()
-            .Rise(0xffc880, 0xfff0c8, 1.1f);
+        s.Doorway(x, 1.5f, 0.6f, 5.2f, 6.4f).Rise(0xffc880, 0xfff0c8, 1.1f);
 }
 
 void Roof(Sketch& s)
@@ -77,16 +72,10 @@ void Carousel(Sketch& s, Dice&)
 }
 
 // A carousel that turns: two horses further in each loop, where the next ones look the same.
-class Roundabout : public Mover
+class Roundabout : public PlacedMover
 {
 public:
-    Roundabout(const SceneLine& line, const Setting& at)
-        : Mover(line, at.scene),
-          mX(line.Number("x", 0)),
-          mZ(line.Number("z", 24)),
-          mUp(line.Number("up", 0) + at.Ground(mX, mZ)),
-          mSize(line.Number("size", 1)),
-          mForward(at.light.toSun[0] < 0 ? -1.0f : 1.0f)
+    Roundabout(const SceneLine& line, const Setting& at) : PlacedMover(line, at, 24)
     {
         const float scale = at.view.Scale(mZ) * mSize;
         const auto paint = [&](float left, float right, float top, float below, auto draw) {
@@ -132,15 +121,11 @@ private:
 
     void DrawAt(Frame& frame, const Sprite& sprite, float x, float up, float size) const
     {
-        Pose pose;
-        pose.z = mZ;
-        pose.x = frame.Metres(mX, mZ) + mForward * x * mSize;
-        pose.up = mUp + up * mSize;
-        pose.size = mSize * size;
+        Pose pose = Standing(frame, x, up);
+        pose.size *= size;
         frame.Draw(sprite, pose);
     }
 
-    float mX, mZ, mUp, mSize, mForward;
     Sprite mFloor, mRoof;
     std::vector<Sprite> mHorses;
 };

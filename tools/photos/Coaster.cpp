@@ -83,16 +83,10 @@ void Car(Sketch& s, std::uint32_t colour)
 }
 
 // The train that runs on it.
-class CoasterTrain : public Mover
+class CoasterTrain : public PlacedMover
 {
 public:
-    CoasterTrain(const SceneLine& line, const Setting& at)
-        : Mover(line, at.scene),
-          mX(line.Number("x", 0)),
-          mZ(line.Number("z", 80)),
-          mSize(line.Number("size", 1)),
-          mUp(line.Number("up", 0) + at.Ground(mX, mZ)),
-          mForward(at.light.toSun[0] < 0 ? -1.0f : 1.0f)
+    CoasterTrain(const SceneLine& line, const Setting& at) : PlacedMover(line, at, 80)
     {
         for (const std::uint32_t colour : {0xff5a4a, 0xffb02c, 0x2ab0a8, 0x8a5ae0, 0xff7ab0}) {
             Sketch sketch(at.light, -1.8f, 1.8f, 3.2f, 0.2f, at.view.Scale(mZ) * mSize * 1.2f);
@@ -126,16 +120,12 @@ private:
     {
         const TrackPoint here = Find(&TrackPoint::along, along), back = Find(&TrackPoint::along, along - 1),
                          ahead = Find(&TrackPoint::along, along + 1);
-        Pose pose;
-        pose.z = mZ - 0.5f;
-        pose.x = frame.Metres(mX, mZ) + mForward * here.x * mSize;
-        pose.up = mUp + here.y * mSize;
+        Pose pose = Standing(frame, here.x, here.y);
+        pose.z -= 0.5f;
         pose.turn = mForward * std::atan2(ahead.y - back.y, ahead.x - back.x);
-        pose.size = mSize;
         frame.Draw(car, pose);
     }
 
-    float mX, mZ, mSize, mUp, mForward;
     std::vector<Sprite> mCars;
 };
 }

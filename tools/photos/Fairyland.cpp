@@ -1,4 +1,4 @@
-#include "tools/photos/ThingKind.h"
+#include "tools/photos/Details.h"
 
 namespace {
 // Blossoms in heaps on a short trunk, the sunny ones on top.
@@ -9,12 +9,7 @@ void IsleTree(Sketch& s, Dice& dice, float x, float low, float high)
     const auto& leaves = sets[dice.Pick(4) == 0];
     s.Shape({{x - 0.22f, low}, {x + 0.22f, low}, {x + 0.12f, low + high * 0.6f}, {x - 0.12f, low + high * 0.6f}})
         .Round(0x4a3028, 0x94684c);
-    for (int i = 0; i < 90; ++i) {
-        const float turn = dice.Roll(0, 6.2832f), away = std::sqrt(dice.Roll()), side = std::cos(turn) * away,
-                    up = std::sin(turn) * away, sunny = i / 34.0f + (side + up * 1.5f) * 0.55f;
-        s.Oval(x + side * high * 0.40f, low + high * 0.72f + up * high * 0.30f, high * 0.07f, high * 0.055f)
-            .Fill(leaves[std::clamp(static_cast<int>(sunny + dice.Roll()), 0, 3)]);
-    }
+    LeafHeap(s, dice, leaves, x, low + high * 0.72f, high * 0.4f, high * 0.3f, 90, 0.175f);
 }
 
 // A piece of land that floats in the air. Its brook runs over the edge and thins out on the way down.
@@ -141,14 +136,6 @@ void Mushroom(Sketch& s, Dice& dice)
     Cap(s, dice, colours, 3.05f, dice.Roll(2.4f, 2.75f), dice.Roll(2.4f, 3.05f));
 }
 
-void RoundWindow(Sketch& s, float x, float y, float size)
-{
-    s.Oval(x, y, size, size).Fill(0x6a4030);
-    s.Oval(x, y, size * 0.78f, size * 0.78f).Glass(LampLight, 1.4f);
-    s.Box(x - size * 0.06f, y - size * 0.8f, size * 0.12f, size * 1.6f).Fill(0x6a4030);
-    s.Box(x - size * 0.8f, y - size * 0.06f, size * 1.6f, size * 0.12f).Fill(0x6a4030);
-}
-
 // A mushroom that somebody has moved into.
 void CapHouse(Sketch& s, Dice& dice)
 {
@@ -162,17 +149,10 @@ void CapHouse(Sketch& s, Dice& dice)
         .Round(0x9484a4, 0xfff4e0);
     const auto& colours = caps[dice.Pick(4)];
     Cap(s, dice, colours, 4.3f, 4.6f, dice.Roll(4.6f, 5.2f));
-    RoundWindow(s, -0.2f, 6.4f, 0.8f);
-    RoundWindow(s, 1.1f, 2.2f, 0.62f);
-    const auto door = [&](float half, float high) -> Sketch& {
-        return s.Move(-0.8f - half, 0)
-            .Line(-0.8f - half, high * 0.6f)
-            .Curve(-0.8f - half, high, -0.8f + half, high, -0.8f + half, high * 0.6f)
-            .Line(-0.8f + half, 0)
-            .Close();
-    };
-    door(0.92f, 3).Fill(0x6a4030);
-    door(0.76f, 2.75f).Round(0x7a3a24, 0xc06a3c);
+    RoundWindow(s, -0.2f, 6.4f, 0.8f, 0x6a4030);
+    RoundWindow(s, 1.1f, 2.2f, 0.62f, 0x6a4030);
+    s.Doorway(-0.8f, 0, 0.92f, 1.8f, 3).Fill(0x6a4030);
+    s.Doorway(-0.8f, 0, 0.76f, 1.65f, 2.75f).Round(0x7a3a24, 0xc06a3c);
     for (const float x : {-1.15f, -0.8f, -0.45f})
         s.Box(x - 0.02f, 0, 0.04f, 2.1f).Fill(0x5a2c1c);
     s.Oval(-0.3f, 1, 0.1f, 0.1f).Fill(0xffd070, 1);

@@ -64,7 +64,7 @@ public:
           mLit(at.light.shade * 0.9f + at.light.sun * 0.5f + Pixel{1, 1, 1, 0} * (0.25f * at.light.lamps)),
           mBack(line.Colour("colour", 0xd8342c)),
           mBelly(line.Colour("low", 0xffc84a)),
-          mForward(at.light.toSun[0] < 0 ? -1.0f : 1.0f)
+          mForward(at.light.Forward())
     {
     }
 
@@ -128,56 +128,13 @@ private:
     float mForward;
 };
 
-// A great comet that climbs over the land and draws its tail behind it.
-class Comet : public Mover
-{
-public:
-    Comet(const SceneLine& line, const Setting& at)
-        : Mover(line, at.scene),
-          mX(line.Number("x", 0.1f)),
-          mUp(line.Number("up", 0.5f)),
-          mSize(line.Number("size", 1)),
-          mColour(line.Colour("colour", 0x8ad0ff))
-    {
-    }
-
-    void Draw(Frame& frame) const override
-    {
-        const float amount = Amount(frame, 0, 0.7f), x = mX + 0.16f * (1 - amount), up = mUp - 0.30f * (1 - amount),
-                    breath = 1 + 0.08f * frame.Wave(2);
-        const float reach = 0.62f * mSize * amount;
-        frame.Wash(0, 1.2f, 50000, [&](float side, float high) {
-            // The tail points up and to the left, wider and fainter along the way.
-            const float dx = side - x, dy = high - up, along = (-dx * 0.82f + dy * 0.57f),
-                        across = dx * 0.57f + dy * 0.82f;
-            if (along < -0.02f || along > reach)
-                return Pixel{};
-            const float t = along / reach, wide = (0.008f + 0.16f * t * t + 0.05f * t) * mSize;
-            const float rays = 0.8f + 0.35f * Noise(across / wide * 3.5f, 2.2f + t);
-            return Mix(Rgb(0xfff8e8), mColour, Smooth(0, 0.25f, t)) *
-                   (0.62f * amount * breath * rays * (1 - t) * (1 - t) * std::exp(-across * across / (wide * wide)));
-        });
-        frame.ShineAt(x, up, 50000, 0.016f * mSize, Rgb(0xffffff) * (2.4f * amount * breath));
-        frame.ShineAt(x, up, 50000, 0.06f * mSize, mColour * (0.4f * amount * breath));
-    }
-
-private:
-    float mX, mUp, mSize;
-    Pixel mColour;
-};
-
 // Islands that rise and sink in the air while their brooks run over the edge.
-class Isles : public Mover
+class Isles : public PlacedMover
 {
 public:
     Isles(const SceneLine& line, const Setting& at)
-        : Mover(line, at.scene),
-          mX(line.Number("x", 0)),
-          mZ(line.Number("z", 80)),
-          mUp(line.Number("up", 30) + at.Ground(mX, mZ)),
-          mSize(line.Number("size", 1)),
+        : PlacedMover(line, at, 80, 30),
           mRock(line.Number("rock", 1)),
-          mForward(at.light.toSun[0] < 0 ? -1.0f : 1.0f),
           mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize, 1)),
           mLit(at.light.shade * 0.95f + at.light.sun * 0.5f)
     {
@@ -186,11 +143,8 @@ public:
     void Draw(Frame& frame) const override
     {
         const float phase = mX * 3 + mZ * 0.01f, scale = frame.plate.view.Scale(mZ) / frame.plate.view.width;
-        Pose pose;
-        pose.z = mZ;
-        pose.x = frame.Metres(mX, mZ);
-        pose.up = mUp + 0.35f * mRock * frame.Wave(1, phase) + (1 - Amount(frame, 0, 0.9f)) * 60 * mSize;
-        pose.size = mSize;
+        Pose pose = Standing(frame);
+        pose.up += 0.35f * mRock * frame.Wave(1, phase) + (1 - Amount(frame, 0, 0.9f)) * 60 * mSize;
         frame.Draw(mCast[0], pose);
         if (frame.isMirror)
             return;
@@ -205,7 +159,7 @@ public:
     }
 
 private:
-    float mX, mZ, mUp, mSize, mRock, mForward;
+    float mRock;
     std::vector<Sprite> mCast;
     Pixel mLit;
 };
@@ -213,9 +167,7 @@ private:
 
 const MoverKinds& FancyMovers()
 {
-    static const MoverKinds kinds = {{"butterflies", MakeOne<Butterflies>},
-                                     {"dragon", MakeOne<Dragon>},
-                                     {"comet", MakeOne<Comet>},
-                                     {"isle", MakeOne<Isles>}};
+    static const MoverKinds kinds = {
+        {"butterflies", MakeOne<Butterflies>}, {"dragon", MakeOne<Dragon>}, {"isle", MakeOne<Isles>}};
     return kinds;
 }

@@ -32,7 +32,7 @@ void Suspension(Sketch& s, Dice&)
 void HarbourCrane(Sketch& s, Dice& dice)
 {
     const std::uint32_t paints[] = {0xf0702c, 0x2a8ac8, 0xe8b02c, 0xd84a3c};
-    const std::uint32_t paint = paints[dice.Pick(4)], dark = (paint >> 1) & 0x7f7f7f;
+    const std::uint32_t paint = paints[dice.Pick(4)], dark = Dim(paint);
     for (const float x : {-7.0f, 6.0f}) {
         s.Box(x, 0, 1.5f, 34).Round(dark, paint);
         s.Box(x - 1, 0, 3.5f, 1.4f).Fill(0x3a3a48);
@@ -62,7 +62,7 @@ void Freighter(Sketch& s, Dice& dice)
     for (int column = 0; column < 8; ++column)
         for (int row = 0; row < 2 + dice.Pick(4); ++row) {
             const std::uint32_t colour = load[dice.Pick(7)];
-            s.Box(-26 + column * 8.1f, 6.5f + row * 3.3f, 7.8f, 3.1f).Round((colour >> 1) & 0x7f7f7f, colour);
+            s.Box(-26 + column * 8.1f, 6.5f + row * 3.3f, 7.8f, 3.1f).Round(Dim(colour), colour);
             for (int rib = 1; rib < 6; ++rib)
                 s.Box(-26 + column * 8.1f + rib * 1.3f, 6.7f + row * 3.3f, 0.2f, 2.7f).Fill(0x20202c, 0, 0.25f);
         }
@@ -82,6 +82,54 @@ void Freighter(Sketch& s, Dice& dice)
         .Line(-41, 6.6f);
     s.Close().Rise(0x9a2c2c, 0x2a4a70);
     s.Move(-40.4f, 1.4f).Line(43.4f, 1.4f).Stroke(0.4f, 0xf4ecdc);
+}
+
+// A freighter that comes straight towards us.
+void Bow(Sketch& s, Dice& dice)
+{
+    s.Box(-12, 30, 24, 14).Round(0xa8b0c8, 0xffffff);
+    s.Box(-17.5f, 40, 35, 3.4f).Round(0xa8b0c8, 0xffffff);
+    for (int i = 0; i < 14; ++i)
+        s.Box(-16.4f + i * 2.36f, 40.8f, 1.8f, 1.6f).Glass(LampLight, 1.2f, 0x2a4a70);
+    s.Box(-0.4f, 44, 0.8f, 7).Fill(0xf0f0f4);
+    s.Box(-3.6f, 47, 7.2f, 0.6f).Fill(0xf0f0f4);
+    s.Box(4, 44, 4.6f, 4).Round(0x8a2c28, 0xff6a44);
+    const std::uint32_t load[] = {0xf0604a, 0x2ab0b8, 0xffc03c, 0x5a80d8, 0x70c070, 0xfff4e4, 0xf080a0};
+    for (int column = 0; column < 8; ++column)
+        for (int row = 0; row < 3 + dice.Pick(2); ++row) {
+            const float x = -15.2f + column * 3.8f, y = 23 + row * 3.6f;
+            const std::uint32_t colour = load[(column * 3 + row * 2 + dice.Pick(2)) % 7];
+            s.Box(x, y, 3.6f, 3.4f).Round(Dim(colour), colour);
+            s.Box(x + 1.72f, y + 0.2f, 0.16f, 3).Fill(0x20202c, 0, 0.4f);
+            for (const float bar : {0.7f, 2.8f})
+                s.Box(x + bar, y + 0.3f, 0.1f, 2.8f).Fill(0xffffff, 0, 0.4f);
+        }
+    for (const float side : {-1.0f, 1.0f}) {
+        const bool isSunny = side > 0;
+        s.Move(0, -1)
+            .Line(side * 5.4f, -1)
+            .Curve(side * 7, 8, side * 14, 13, side * 17, 25)
+            .Curve(side * 10, 23.4f, side * 4, 24, 0, 27)
+            .Close()
+            .Within();
+        s.Box(-18, -1, 36, 29).Rise(isSunny ? 0x2a70b0 : 0x122c54, isSunny ? 0x4ab0f0 : 0x1f4a80);
+        s.Box(-18, -1, 36, 4.6f).Fill(isSunny ? 0xf0543c : 0x982c34);
+        s.Box(-18, 3.6f, 36, 0.6f).Fill(isSunny ? 0xfff8ec : 0xa8b0cc);
+        s.Move(0, 21.5f).Curve(side * 5, 18.6f, side * 11, 18.6f, side * 18, 22.4f);
+        s.Stroke(1.1f, isSunny ? 0xfff8ec : 0xa8b0cc);
+        s.Soft(0, 12, 2.2f, 15, isSunny ? 0xd0f0ff : 0x0a1c3c, 0.55f);
+        s.Free();
+        // With an anchor at each side she looks as if she had eyes.
+        s.Oval(side * 6, 14.6f, 1.7f, 1.9f).Fill(isSunny ? 0xfff8ec : 0xa8b0cc);
+        s.Oval(side * 5.8f, 14.3f, 1.1f, 1.3f).Fill(0x14203a);
+        s.Oval(side * 5.8f + 0.4f, 14.9f, 0.35f, 0.4f).Fill(0xffffff, 0.4f);
+    }
+    // She carries a white moustache of foam.
+    for (int i = 0; i < 44; ++i) {
+        const float side = i % 2 ? 1.0f : -1.0f, out = dice.Roll();
+        s.Soft(side * (1 + out * 13), 0.9f * (1 - out) + dice.Roll(-0.7f, 0.7f), 2.6f - out, 1.7f * (1 - out) + 0.5f,
+               0xffffff, 0.95f);
+    }
 }
 
 void Tug(Sketch& s, Dice&)
@@ -123,7 +171,7 @@ const ThingKinds& Harbour()
     static const ThingKinds kinds = {
         {"suspension", {-161, 161, 82, 4, Suspension}}, {"crane", {-25, 39, 54, 0, HarbourCrane}},
         {"freighter", {-42, 49, 28, 1.5f, Freighter}},  {"tug", {-6.4f, 7.8f, 7.6f, 0.8f, Tug}},
-        {"canoe", {-3.4f, 3.4f, 2.3f, 0.4f, Canoe}},
+        {"bow", {-18.5f, 18.5f, 52, 2, Bow}},           {"canoe", {-3.4f, 3.4f, 2.3f, 0.4f, Canoe}},
     };
     return kinds;
 }

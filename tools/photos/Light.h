@@ -15,6 +15,9 @@ struct Light
     // How strongly a surface that looks along x, y (up), z (away from us) is lit.
     Pixel On(float x, float y, float z, float shadow = 1) const;
 
+    // Things are drawn facing the sun: 1 where that is to the right, -1 to the left.
+    float Forward() const { return toSun[0] < 0 ? -1.0f : 1.0f; }
+
     Pixel top, middle, low, glow;
     Pixel sun, shade;
     float sunSide = 0, sunUp = 0;

@@ -71,7 +71,7 @@ public:
         mZ = line.Range("z", isWhale ? Span{70, 110} : Span{14, 34});
         mLength = isWhale ? 16 : 2.9f;
         mSize = line.Number("size", 1);
-        mForward = at.light.toSun[0] < 0 ? -1.0f : 1.0f;
+        mForward = at.light.Forward();
         mFoam = at.light.shade + at.light.sun * 0.7f;
         mCast = PaintCast(line, at.light, mSeed, at.view.Scale(std::min(mZ.from, mZ.to)) * mSize, 1);
     }
@@ -146,7 +146,7 @@ public:
           mUp(line.Range("up", {-0.2f, 0.5f})),
           mZ(line.Range("z", {6, 20})),
           mSize(line.Number("size", 1)),
-          mForward(at.light.toSun[0] < 0 ? -1.0f : 1.0f),
+          mForward(at.light.Forward()),
           mDrifts(line.noun == "jellyfish")
     {
         mCount = static_cast<int>(line.Number("n", 12));

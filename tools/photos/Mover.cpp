@@ -3,7 +3,8 @@
 #include "tools/photos/Things.h"
 
 namespace {
-constexpr auto allKinds = {AirMovers, LightMovers, ForceMovers, FancyMovers, LiveMovers, CraftMovers};
+constexpr auto allKinds = {AirMovers,   SkyMovers,   FloatMovers, LightMovers,
+                           ForceMovers, FancyMovers, LiveMovers,  CraftMovers};
 
 MoverMaker Find(const std::string& name)
 {

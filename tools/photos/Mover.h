@@ -6,6 +6,9 @@
 #include <memory>
 #include <set>
 
+// Farther than any land, in metres.
+constexpr float InTheSky = 50000;
+
 // Something that moves in a scene. It comes back to where it was after each loop; what belongs to the finish appears
 // only as the finish goes on.
 class Mover
@@ -45,6 +48,34 @@ struct Setting
     const Light& light;
 };
 
+// Something that moves where it stands: x, z, up and size in its line say where that is.
+class PlacedMover : public Mover
+{
+protected:
+    PlacedMover(const SceneLine& line, const Setting& at, float usualZ, float usualUp = 0)
+        : Mover(line, at.scene),
+          mX(line.Number("x", 0)),
+          mZ(line.Number("z", usualZ)),
+          mUp(line.Number("up", usualUp) + at.Ground(mX, mZ)),
+          mSize(line.Number("size", 1)),
+          mForward(at.light.Forward())
+    {
+    }
+
+    // How it stands there, or a part of it that lies so many metres ahead and up.
+    Pose Standing(const Frame& frame, float ahead = 0, float up = 0) const
+    {
+        Pose pose;
+        pose.x = frame.Metres(mX, mZ) + mForward * ahead * mSize;
+        pose.up = mUp + up * mSize;
+        pose.z = mZ;
+        pose.size = mSize;
+        return pose;
+    }
+
+    float mX, mZ, mUp, mSize, mForward;
+};
+
 using MoverMaker = std::unique_ptr<Mover> (*)(const SceneLine&, const Setting&);
 // By the names that scenes use.
 using MoverKinds = std::map<std::string, MoverMaker>;
@@ -56,15 +87,19 @@ std::unique_ptr<Mover> MakeOne(const SceneLine& line, const Setting& setting)
 
 // Things in the air: petals, snow, fireflies.
 const MoverKinds& AirMovers();
-// Lights of the sky and the night: northern lights, fireworks, a lighthouse's beam.
+// Lights of the sky: northern lights, shooting stars, rainbows.
+const MoverKinds& SkyMovers();
+// Other lights: fireworks, a lighthouse's beam, rays of the sun.
 const MoverKinds& LightMovers();
 // What nature throws about: falls, hot springs, lightning.
 const MoverKinds& ForceMovers();
 // Birds, and what swims and leaps.
 const MoverKinds& LiveMovers();
-// What one sees once in a lifetime: a dragon, a comet, a cloud of butterflies.
+// What one sees once in a lifetime: a dragon, islands in the air, a cloud of butterflies.
 const MoverKinds& FancyMovers();
-// What people have built: balloons, trains, mills.
+// What hovers and rises: balloons, kites, lanterns.
+const MoverKinds& FloatMovers();
+// What else people have built, and the herds that cross the picture as a train does.
 const MoverKinds& CraftMovers();
 // One that turns, with its horses going up and down.
 std::unique_ptr<Mover> MakeCarousel(const SceneLine& line, const Setting& setting);

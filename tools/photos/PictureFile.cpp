@@ -1,5 +1,7 @@
 #include "tools/photos/PictureFile.h"
 
+#include "tools/photos/WholeFile.h"
+
 #include <cstdio>
 #include <jpeglib.h>
 #include <stdexcept>
@@ -7,7 +9,8 @@
 void WriteJpeg(const std::filesystem::path& file, const std::vector<std::uint8_t>& bytes, int width, int height,
                int quality)
 {
-    std::FILE* stream = std::fopen(file.c_str(), "wb");
+    WholeFile whole(file);
+    std::FILE* stream = std::fopen(whole.Draft().c_str(), "wb");
     if (!stream)
         throw std::runtime_error(file.string() + ": can't be written");
     jpeg_error_mgr errors;
@@ -31,4 +34,5 @@ void WriteJpeg(const std::filesystem::path& file, const std::vector<std::uint8_t
     jpeg_destroy_compress(&jpeg);
     if (std::fclose(stream) != 0)
         throw std::runtime_error(file.string() + ": can't be written whole");
+    whole.Publish();
 }

@@ -123,7 +123,7 @@ void Fish(Sketch& s, Dice& dice)
 void Coral(Sketch& s, Dice& dice)
 {
     const std::uint32_t colours[] = {0xff6a7a, 0xff9a4a, 0xe05ab8, 0xffd05a, 0x9a6aff, 0x4ad0b0};
-    const std::uint32_t colour = colours[dice.Pick(6)], dark = (colour >> 1) & 0x7f7f7f;
+    const std::uint32_t colour = colours[dice.Pick(6)], dark = Dim(colour);
     if (dice.Pick(3) == 0) {
         s.Move(-1.5f, 0).Curve(-1.8f, 1.8f, 1.8f, 1.8f, 1.5f, 0).Close().Rise(dark, colour);
         for (int i = 0; i < 16; ++i)

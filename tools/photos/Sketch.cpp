@@ -103,6 +103,15 @@ Sketch& Sketch::Shape(std::initializer_list<std::pair<float, float>> points)
     return Close();
 }
 
+Sketch& Sketch::Doorway(float x, float low, float half, float shoulder, float top)
+{
+    return Move(x - half, low)
+        .Line(x - half, shoulder)
+        .Curve(x - half, top, x + half, top, x + half, shoulder)
+        .Line(x + half, low)
+        .Close();
+}
+
 void Sketch::Fill(std::uint32_t colour, float glow, float cover)
 {
     cairo_set_source_rgba(mPaint.pen, Part(colour, 16), Part(colour, 8), Part(colour, 0), cover);
@@ -153,6 +162,28 @@ void Sketch::Stroke(float width, std::uint32_t colour, float glow)
     Both([=](cairo_t* pen) {
         cairo_set_line_width(pen, width);
         cairo_stroke(pen);
+    });
+}
+
+void Sketch::Soft(float x, float y, float radiusX, float radiusY, std::uint32_t colour, float cover, float glow)
+{
+    float strength = 1;
+    Oval(x, y, radiusX, radiusY);
+    Both([&](cairo_t* pen) {
+        const double red = Part(colour, 16) * strength, green = Part(colour, 8) * strength,
+                     blue = Part(colour, 0) * strength;
+        cairo_pattern_t* spot = cairo_pattern_create_radial(0, 0, 0, 0, 0, 1);
+        cairo_pattern_add_color_stop_rgba(spot, 0, red, green, blue, cover);
+        cairo_pattern_add_color_stop_rgba(spot, 0.5, red, green, blue, cover * 0.5);
+        cairo_pattern_add_color_stop_rgba(spot, 1, red, green, blue, 0);
+        cairo_save(pen);
+        cairo_translate(pen, x, y);
+        cairo_scale(pen, radiusX, radiusY);
+        cairo_set_source(pen, spot);
+        cairo_fill(pen);
+        cairo_restore(pen);
+        cairo_pattern_destroy(spot);
+        strength = glow;
     });
 }
 

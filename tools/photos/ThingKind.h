@@ -20,16 +20,22 @@ struct ThingKind
 using ThingKinds = std::map<std::string, ThingKind>;
 
 const ThingKinds& Buildings();
+const ThingKinds& Downtown();  // where cities are high and bright
+const ThingKinds& Dwellings(); // where people live far from towns
+const ThingKinds& Palaces();
+const ThingKinds& Ruins();     // what stones remember
 const ThingKinds& Landmarks(); // temples, bridges and whatever else a place is known for
 const ThingKinds& Props();     // small things that people put up: lanterns, tents, stalls
 const ThingKinds& Crafts();    // what people travel in
-const ThingKinds& Animals();
-const ThingKinds& SeaLife();
-const ThingKinds& Palaces();   // and old walls
-const ThingKinds& Dwellings(); // where people live far from towns
 const ThingKinds& Harbour();   // big ships and what serves them
-const ThingKinds& Wonders();   // things of fairs and of dreams
+const ThingKinds& Space();     // the moon, and how to get there
+const ThingKinds& Wonders();   // what nobody expects where it stands
+const ThingKinds& Sweets();    // a land to eat
 const ThingKinds& Fairyland(); // mushrooms, and islands in the air
 const ThingKinds& Carousels();
 const ThingKinds& Coasters();
-const ThingKinds& WildAnimals();
+const ThingKinds& Animals();     // of woods and meadows
+const ThingKinds& WildAnimals(); // of far lands
+const ThingKinds& Bears();
+const ThingKinds& Birds();
+const ThingKinds& SeaLife();

@@ -3,13 +3,13 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
-constexpr auto allKinds = {Buildings, Landmarks, Props,   Crafts,    Animals,   SeaLife,  Palaces,
-                           Dwellings, Harbour,   Wonders, Fairyland, Carousels, Coasters, WildAnimals};
+constexpr auto allKinds = {Buildings, Downtown, Dwellings,   Palaces, Ruins,  Landmarks, Props,
+                           Crafts,    Harbour,  Space,       Wonders, Sweets, Fairyland, Carousels,
+                           Coasters,  Animals,  WildAnimals, Bears,   Birds,  SeaLife};
 
 const ThingKind* Find(const std::string& name)
 {
-    for (const auto kinds : {Buildings, Landmarks, Props, Crafts, Animals, SeaLife, Palaces, Dwellings, Harbour,
-                             Wonders, Fairyland, Carousels, Coasters, WildAnimals})
+    for (const auto kinds : allKinds)
         if (const auto kind = kinds().find(name); kind != kinds().end())
             return &kind->second;
     return nullptr;

@@ -64,6 +64,12 @@ Sprite Broadleaf(const PlantOrder& order, Leaf leaf, Pixel bark, float spread, f
     return std::move(brush.sprite);
 }
 
+// A tree whose leaves have the same colours all year.
+std::function<Sprite(const PlantOrder&)> Leafy(Leaf leaf, Pixel bark, float spread, float fullness, float trunk)
+{
+    return [=](const PlantOrder& order) { return Broadleaf(order, leaf, bark, spread, fullness, trunk); };
+}
+
 Sprite Conifer(const PlantOrder& order, float slim)
 {
     Brush brush(order.light, order.height, 0.3f * slim + 0.04f, order.seed);
@@ -206,21 +212,9 @@ const PlantKinds& Trees()
               return Broadleaf(o, dice.Pick(3) ? Leaf{0xa8241a, 0xf0562c} : Leaf{0xc4601a, 0xffb43a}, Rgb(0x4d3a32),
                                0.66f, 1, 0.21f);
           }}},
-        {"ginkgo",
-         {13,
-          [](const PlantOrder& o) {
-              return Broadleaf(o, {0xc88a10, 0xffdc48}, Rgb(0x6a5a48), 0.5f, 1, 0.24f);
-          }}},
-        {"cherry",
-         {8,
-          [](const PlantOrder& o) {
-              return Broadleaf(o, {0xd9809c, 0xffe2ea}, Rgb(0x4f3a38), 0.74f, 1.05f, 0.20f);
-          }}},
-        {"plum",
-         {7,
-          [](const PlantOrder& o) {
-              return Broadleaf(o, {0xc0284c, 0xff8aa0}, Rgb(0x40302c), 0.78f, 0.4f, 0.20f);
-          }}},
+        {"ginkgo", {13, Leafy({0xc88a10, 0xffdc48}, Rgb(0x6a5a48), 0.5f, 1, 0.24f)}},
+        {"cherry", {8, Leafy({0xd9809c, 0xffe2ea}, Rgb(0x4f3a38), 0.74f, 1.05f, 0.20f)}},
+        {"plum", {7, Leafy({0xc0284c, 0xff8aa0}, Rgb(0x40302c), 0.78f, 0.4f, 0.20f)}},
         {"wisteria",
          {8,
           [](const PlantOrder& o) {
@@ -237,11 +231,7 @@ const PlantKinds& Trees()
               return Broadleaf(o, o.season == "autumn" ? Leaf{0xc08a18, 0xffd850} : Leaf{0x5a9438, 0xb4dc68},
                                Rgb(0xe4e0d8), 0.42f, 0.6f, 0.27f);
           }}},
-        {"bare",
-         {11,
-          [](const PlantOrder& o) {
-              return Broadleaf(o, {0xbcc8da, 0xffffff}, Rgb(0x5a4c48), 0.62f, 0.12f, 0.22f);
-          }}},
+        {"bare", {11, Leafy({0xbcc8da, 0xffffff}, Rgb(0x5a4c48), 0.62f, 0.12f, 0.22f)}},
         {"palm", {11, Palm}},
         {"cypress", {13, [](const PlantOrder& o) { return Column(o, Rgb(0x1f4428), Rgb(0x5a8040)); }}},
         {"poplar",
@@ -251,12 +241,6 @@ const PlantKinds& Trees()
                             o.season == "autumn" ? Rgb(0xffd04a) : Rgb(0x94c050));
           }}},
         {"bamboo", {13, Bamboo}},
-        {"bush",
-         {2.2f,
-          [](const PlantOrder& o) {
-              Dice dice(o.seed);
-              return Broadleaf(o, SeasonLeaf(o.season, dice), Rgb(0x5d4a3a), 1.0f, 1, 0.22f);
-          }}},
         {"azalea",
          {1.6f,
           [](const PlantOrder& o) {

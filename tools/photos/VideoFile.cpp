@@ -17,11 +17,11 @@ void VideoFile::Check(int result, const char* what) const
 }
 
 VideoFile::VideoFile(const std::filesystem::path& file, int width, int height, int rate, int quality)
-    : mName(file.string())
+    : mWhole(file), mName(file.string())
 {
     av_log_set_level(AV_LOG_ERROR);
     // The format is named, as packaged videos don't end in .mp4.
-    Check(avformat_alloc_output_context2(&mFile, nullptr, "mp4", mName.c_str()), "be set up");
+    Check(avformat_alloc_output_context2(&mFile, nullptr, "mp4", mWhole.Draft().c_str()), "be set up");
     const AVCodec* codec = avcodec_find_encoder_by_name("libx264");
     Check(codec ? 0 : -1, "find the H.264 encoder");
     AVStream* stream = avformat_new_stream(mFile, nullptr);
@@ -43,7 +43,7 @@ VideoFile::VideoFile(const std::filesystem::path& file, int width, int height, i
     Check(avcodec_open2(mCoder, codec, nullptr), "open the encoder");
     stream->time_base = mCoder->time_base;
     Check(avcodec_parameters_from_context(stream->codecpar, mCoder), "describe the stream");
-    Check(avio_open(&mFile->pb, mName.c_str(), AVIO_FLAG_WRITE), "be written");
+    Check(avio_open(&mFile->pb, mWhole.Draft().c_str(), AVIO_FLAG_WRITE), "be written");
     AVDictionary* options = nullptr;
     av_dict_set(&options, "movflags", "+faststart", 0);
     const int started = avformat_write_header(mFile, &options);
@@ -116,4 +116,5 @@ void VideoFile::Finish()
     Encode(nullptr);
     Check(av_write_trailer(mFile), "write the end");
     Check(avio_closep(&mFile->pb), "be written whole");
+    mWhole.Publish();
 }

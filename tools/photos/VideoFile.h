@@ -1,7 +1,9 @@
 #pragma once
 
+#include "tools/photos/WholeFile.h"
+
 #include <cstdint>
-#include <filesystem>
+#include <string>
 #include <vector>
 
 struct AVCodecContext;
@@ -27,6 +29,7 @@ private:
     void Encode(const AVFrame* frame);
     void Check(int result, const char* what) const;
 
+    WholeFile mWhole;
     std::string mName;
     AVFormatContext* mFile = nullptr;
     AVCodecContext* mCoder = nullptr;

@@ -118,41 +118,31 @@ void Buffalo(Sketch& s, Dice&)
     s.Move(-1.3f, 1.5f).Line(-1.5f, 0.7f).Stroke(0.07f, 0x34323e);
 }
 
-void Flamingo(Sketch& s, Dice&)
+void Camel(Sketch& s, Dice&)
 {
-    s.Move(-0.05f, 0).Line(0, 0.72f).Stroke(0.035f, 0xe86a84);
-    s.Move(0.1f, 0.02f).Line(0.06f, 0.72f).Stroke(0.035f, 0xe86a84);
-    s.Move(-0.4f, 0.78f)
-        .Curve(-0.2f, 1.12f, 0.2f, 1.05f, 0.28f, 0.86f)
-        .Curve(0.2f, 0.62f, -0.1f, 0.6f, -0.4f, 0.78f)
+    for (const float x : {-0.8f, -0.55f, 0.55f, 0.8f})
+        s.Shape({{x - 0.07f, 0}, {x + 0.07f, 0}, {x + 0.11f, 1.2f}, {x - 0.11f, 1.2f}}).Fill(0x5e3a24);
+    s.Move(-1.1f, 1.5f)
+        .Curve(-0.9f, 2, -0.5f, 1.7f, -0.2f, 2.25f)
+        .Curve(0.1f, 2.6f, 0.4f, 1.8f, 0.9f, 1.85f)
+        .Curve(1.3f, 1.7f, 1.3f, 2.3f, 1.5f, 2.6f)
+        .Curve(1.7f, 2.9f, 2.1f, 2.6f, 2.2f, 2.5f);
+    s.Line(2.1f, 2.36f)
+        .Curve(1.7f, 2.4f, 1.7f, 1.7f, 1.2f, 1.2f)
+        .Curve(0.6f, 0.95f, -0.8f, 0.95f, -1.1f, 1.5f)
         .Close()
-        .Rise(0xf07a98, 0xffb4c4);
-    s.Move(0.22f, 0.86f).Curve(0.5f, 0.98f, 0.12f, 1.3f, 0.34f, 1.5f).Stroke(0.075f, 0xffa0b4);
-    s.Oval(0.37f, 1.5f, 0.075f, 0.06f).Fill(0xffa0b4);
-    s.Shape({{0.42f, 1.53f}, {0.42f, 1.46f}, {0.52f, 1.38f}}).Fill(0x2a2028);
-}
-
-void PolarBear(Sketch& s, Dice&)
-{
-    Legs(s, {-0.95f, -0.65f, 0.55f, 0.85f}, 0.8f, 0.2f, 0xb8c4d8, 0xf8f6ee);
-    s.Move(-1.2f, 0.9f)
-        .Curve(-1.3f, 1.6f, -0.2f, 1.65f, 0.5f, 1.5f)
-        .Curve(1, 1.5f, 1.3f, 1.5f, 1.7f, 1.2f)
-        .Curve(1.75f, 1, 1.3f, 0.95f, 1.1f, 0.9f);
-    s.Curve(0.7f, 0.5f, -0.9f, 0.5f, -1.2f, 0.9f).Close().Rise(0xc0ccde, 0xffffff);
-    s.Oval(1.05f, 1.5f, 0.1f, 0.1f).Fill(0xf4f2ea);
-    s.Oval(1.72f, 1.12f, 0.06f, 0.05f).Fill(0x1a1a24);
-    s.Oval(1.38f, 1.34f, 0.035f, 0.035f).Fill(0x1a1a24);
+        .Rise(0x5e3a24, 0xb47c48);
+    s.Shape({{-0.55f, 1.3f}, {0.35f, 1.3f}, {0.3f, 2.2f}, {-0.05f, 2.42f}, {-0.45f, 2.05f}}).Fill(0xc8384c);
+    s.Box(-0.56f, 1.3f, 0.92f, 0.14f).Fill(0xffc53d);
 }
 }
 
 const ThingKinds& WildAnimals()
 {
     static const ThingKinds kinds = {
-        {"elephant", {-2.6f, 3.7f, 3.9f, 0, Elephant}},   {"giraffe", {-1.5f, 2.8f, 6.2f, 0, Giraffe}},
-        {"horse", {-1.6f, 1.6f, 2.5f, 0, Horse}},         {"zebra", {-1.6f, 1.6f, 2.5f, 0, Zebra}},
-        {"buffalo", {-1.7f, 2, 2.3f, 0, Buffalo}},        {"flamingo", {-0.5f, 0.6f, 1.6f, 0, Flamingo}},
-        {"polarbear", {-1.4f, 1.9f, 1.8f, 0, PolarBear}},
+        {"elephant", {-2.6f, 3.7f, 3.9f, 0, Elephant}}, {"giraffe", {-1.5f, 2.8f, 6.2f, 0, Giraffe}},
+        {"horse", {-1.6f, 1.6f, 2.5f, 0, Horse}},       {"zebra", {-1.6f, 1.6f, 2.5f, 0, Zebra}},
+        {"buffalo", {-1.7f, 2, 2.3f, 0, Buffalo}},      {"camel", {-1.3f, 2.3f, 2.9f, 0, Camel}},
     };
     return kinds;
 }

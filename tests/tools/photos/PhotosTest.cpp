@@ -1,5 +1,6 @@
 #include "tools/photos/Composer.h"
 #include "tools/photos/Staging.h"
+#include "tools/photos/WholeFile.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -62,6 +63,24 @@ TEST_F(Photos, MistakesNameFileAndLine)
             << line << ": " << ErrorOf(start + line + "\n");
 }
 
+// The game may be reading the old picture while a new one is painted.
+TEST_F(Photos, AFileChangesOnlyWhenTheNewOneIsWhole)
+{
+    const std::filesystem::path file = Write("old");
+    const auto write = [&](bool isFinished) {
+        WholeFile whole(file);
+        std::ofstream(whole.Draft()) << "new";
+        if (isFinished)
+            whole.Publish();
+        std::string text;
+        std::ifstream(file) >> text;
+        EXPECT_EQ(text, isFinished ? "new" : "old");
+        return whole.Draft();
+    };
+    EXPECT_FALSE(std::filesystem::exists(write(false)));
+    EXPECT_FALSE(std::filesystem::exists(write(true)));
+}
+
 // A loop whose end doesn't meet its start would jerk every five seconds on the home page.
 TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
 {
@@ -102,7 +121,9 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
                            "skylantern",
                            "jellyfish",
                            "waterlantern",
-                           "rowboat"};
+                           "rowboat",
+                           "isle z=40",
+                           "carousel"};
     const std::string place =
         "title A | B\nplace hills shore=60\nhour golden\nclouds puffs\nput palm n=5 z=62..90\nfinish light\n";
     const Scene still(Write(place));

@@ -1,24 +1,14 @@
 #include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
 
-#include "engine/base/Format.h"
-#include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
 #include "framework/Util/QelString.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
-#include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/Features.h"
-#include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
-#include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
-#include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Tables.h"
 
 #include <algorithm>
 
@@ -35,23 +25,6 @@ const RegisteredSeller<QelAdActivityService> sSeller;
 const RegisteredFeature sFeature({.form = UIFormId::AdActivityForm,
                                   .isDue = [] { return QelAdActivityService::Instance().IsOpen(); }});
 
-int Figure(const char* key)
-{
-    return QelCommonService::Instance().GetIntCommonValue(key);
-}
-
-// A remote value counts before that of the table.
-int Limit(const char* remoteKey, const char* key)
-{
-    const Qel::QelFBCData* remote = GameEntry::Platform->GetQelFBCData(remoteKey);
-    if (!remote || remote->Value().empty())
-        return Figure(key);
-    const std::optional<int> limit = Engine::ParseInt(remote->Value());
-    if (!limit)
-        Engine::LogWarning(Engine::Format("The remote value {0} is no number: {1}", remoteKey, remote->Value()));
-    return limit.value_or(Figure(key));
-}
-
 std::vector<int> Numbers(const char* key)
 {
     return Qel::QelString::ToArray<int>(QelCommonService::Instance().GetStringCommonValue(key), ',');
@@ -63,134 +36,6 @@ std::vector<int> SkippingItems()
     return Numbers("AdActivityNoAds_Shops");
 }
 
-}
-
-// --- What there is
-
-std::vector<QelAdActivityData> QelAdActivityService::AdActivityDatas() const
-{
-    std::vector<QelAdActivityData> steps;
-    for (const QelAdActivityInfo& row : QelGameEntryBase::DataTable->All<QelAdActivityInfo>()) {
-        const QelAdActivityData step(row);
-        if (!step.IsPrize() && row.Sort >= mStorage->InfoIndex)
-            steps.push_back(step);
-    }
-    std::ranges::stable_sort(steps, {}, [](const QelAdActivityData& step) { return step.Info().Sort; });
-    return steps;
-}
-
-std::optional<QelAdActivityData> QelAdActivityService::AdActivityDataPrize() const
-{
-    std::optional<QelAdActivityData> prize;
-    for (const QelAdActivityInfo& row : QelGameEntryBase::DataTable->All<QelAdActivityInfo>()) {
-        if (const QelAdActivityData data(row); data.IsPrize())
-            prize = data;
-    }
-    return prize;
-}
-
-QelRewardDataList QelAdActivityService::RewardsLeft() const
-{
-    QelRewardDataList rewards;
-    for (const QelAdActivityData& step : AdActivityDatas())
-        rewards = QelCommonService::MergeRewardRun(rewards, step.Things());
-    const std::optional<QelAdActivityData> prize = AdActivityDataPrize();
-    return prize && !mStorage->isClaimPrize ? QelCommonService::MergeRewardRun(rewards, prize->Things()) : rewards;
-}
-
-bool QelAdActivityService::IsNext(const QelAdActivityData& step) const
-{
-    const std::vector<QelAdActivityData> steps = AdActivityDatas();
-    return !steps.empty() && steps.front().Info().Id() == step.Info().Id();
-}
-
-int QelAdActivityService::AdPlayCount() const
-{
-    return QelGameEntryBase::Setting->GetInt(mVideosKey);
-}
-
-// --- From one ladder to the next
-
-void QelAdActivityService::InitData()
-{
-    if (mStorage.IsNew())
-        mStorage.Set({.ActivityStartTime = QelTimeUtils::CurrentTimeMillis()});
-    CheckClock();
-    CheckActivityData();
-    CheckActivityEnd();
-    ShowRedPoint();
-}
-
-// Whoever puts the clock back to before its beginning doesn't make a ladder stand longer.
-void QelAdActivityService::CheckClock()
-{
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    if (now >= std::max(mStorage->ActivityStartTime, mStorage->ActivityCurrStartTime))
-        return;
-    mStorage.Change([now](QelAdActivityStorageData& ladder) {
-        ladder.ActivityStartTime = std::min(ladder.ActivityStartTime, now);
-        ladder.ActivityEndTimer = std::min(ladder.ActivityEndTimer, now);
-        ladder.ActivityNextStarTimer =
-            std::min(ladder.ActivityNextStarTimer, now + Figure("AdActivity_CD") * OfferWindow::Hour);
-    });
-}
-
-bool QelAdActivityService::CheckActivityOpen() const
-{
-    const std::int64_t days = (QelTimeUtils::CurrentTimeMillis() - mStorage->ActivityStartTime) / OfferWindow::Day;
-    return !mStorage->IsPermanentHide &&
-           QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::AdActivityForm) &&
-           QelAdService::Instance().LastDayRewardData().mLastRewadrAdCount <= Limit("rv_times", "rv_times") &&
-           days + 1 >= Limit("activity_day", "login_day") &&
-           QelShopService::Instance().GetPaySuccessAmount() <= float(Limit("phurchase_price", "phurchase_price"));
-}
-
-bool QelAdActivityService::CheckActivityData()
-{
-    const bool isForPlayer = CheckActivityOpen();
-    if (QelTimeUtils::CurrentTimeMillis() <= mStorage->ActivityNextStarTimer)
-        return isForPlayer;
-    if (mStorage->ActivityEndTimer > 0 && !mStorage->isClaimPrize && !mStorage->ActivityOver) {
-        mStorage.Change([](QelAdActivityStorageData& ladder) { ladder.ActivityOver = true; });
-        QelAnalyticsService::Instance().SendContinuousAd_Over(0);
-    }
-    if (isForPlayer) {
-        ResetData();
-        QelAnalyticsService::Instance().SendContinuousAd_Unlock();
-    }
-    return isForPlayer;
-}
-
-void QelAdActivityService::ResetData()
-{
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    const OfferWindow window = OfferWindow::FromNow(Figure("AdActivity_Sustain"));
-    QelGameEntryBase::Setting->SetInt(mVideosKey, 0);
-    mStorage.Set({.ActivityStartTime = mStorage->ActivityStartTime,
-                  .ActivityCurrStartTime = window.Start,
-                  .ActivityEndTimer = window.End,
-                  .ActivityNextStarTimer = window.End + Figure("AdActivity_CD") * OfferWindow::Hour});
-    ShowRedPoint();
-}
-
-// What was taken stays written down until the next one stands: a video or a purchase may still be on its way.
-void QelAdActivityService::CheckActivityEnd()
-{
-    if (!mStorage->IsActivityEnd && mStorage->ActivityEndTimer < QelTimeUtils::CurrentTimeMillis())
-        mStorage.Change([](QelAdActivityStorageData& ladder) { ladder.IsActivityEnd = true; });
-}
-
-bool QelAdActivityService::IsRunning() const
-{
-    return !mStorage->IsPermanentHide &&
-           OfferWindow{mStorage->ActivityCurrStartTime, mStorage->ActivityEndTimer}.IsOpen() &&
-           (!mStorage->isClaimPrize || !AdActivityDatas().empty());
-}
-
-bool QelAdActivityService::IsOpen()
-{
-    CheckActivityData();
-    return IsRunning();
 }
 
 // --- Climbing
@@ -229,12 +74,6 @@ void QelAdActivityService::OnClimbed()
     ShowOpenNoAdsForm();
 }
 
-bool QelAdActivityService::CanClaimPrize() const
-{
-    const std::optional<QelAdActivityData> prize = AdActivityDataPrize();
-    return prize && !mStorage->isClaimPrize && mStorage->Score >= prize->Info().Prog;
-}
-
 void QelAdActivityService::ClaimPrizeReward()
 {
     if (CanClaimPrize()) {
@@ -246,11 +85,6 @@ void QelAdActivityService::ClaimPrizeReward()
         ShowRedPoint();
     }
     LadderChanged.Push(this);
-}
-
-void QelAdActivityService::ShowRedPoint() const
-{
-    QelRedPointService::Instance().SetRedPointCount(RedPointType::AdActivityService_RedPoint, CanClaimPrize());
 }
 
 // --- Without videos

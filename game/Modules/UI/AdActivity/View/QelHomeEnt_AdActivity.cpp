@@ -1,40 +1,25 @@
-#include "game/Modules/UI/AdActivity/View/QelHomeEnt_AdActivity.h"
-
 #include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/View/EntryTo.h"
 
 namespace Lumara {
 
+// The way to the ladder of videos while it stands.
+class QelHomeEnt_AdActivity : public EntryTo<QelAdActivityService, LadderChanged, LadderSkipped, MidnightPassed>
+{
+public:
+    void ShowBtn() override
+    {
+        Asked().CheckActivityData(); // the next ladder comes when it is time
+        QelCommonEntBase::ShowBtn();
+    }
+    bool IsUnlock() override { return Asked().IsRunning(); }
+    std::int64_t EndTime() override { return Asked().AdActivityStorageData().ActivityEndTimer; }
+
+protected:
+    void OnTimeOver() override { Asked().CheckActivityEnd(); }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_AdActivity> sRegistered("QelHomeEnt_AdActivity");
-
-void QelHomeEnt_AdActivity::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    Listen(LadderChanged, &QelHomeEnt_AdActivity::ShowBtn);
-    Listen(LadderSkipped, &QelHomeEnt_AdActivity::ShowBtn);
-    Listen(MidnightPassed, &QelHomeEnt_AdActivity::ShowBtn);
-}
-
-void QelHomeEnt_AdActivity::ShowBtn()
-{
-    QelAdActivityService::Instance().CheckActivityData();
-    QelCommonEntBase::ShowBtn();
-}
-
-bool QelHomeEnt_AdActivity::IsUnlock()
-{
-    return QelAdActivityService::Instance().IsRunning();
-}
-
-std::int64_t QelHomeEnt_AdActivity::EndTime()
-{
-    return QelAdActivityService::Instance().AdActivityStorageData().ActivityEndTimer;
-}
-
-void QelHomeEnt_AdActivity::OnTimeOver()
-{
-    QelAdActivityService::Instance().CheckActivityEnd();
-    ShowBtn();
-}
 
 }

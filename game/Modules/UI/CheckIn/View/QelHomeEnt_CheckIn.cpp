@@ -1,20 +1,15 @@
-#include "game/Modules/UI/CheckIn/View/QelHomeEnt_CheckIn.h"
-
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
+#include "game/Modules/UI/Common/View/EntryTo.h"
 
 namespace Lumara {
 
+// The way to the check-in, from its first reward to its last. Between two rounds the weekly tasks stand in its place.
+class QelHomeEnt_CheckIn : public EntryTo<QelCheckInService, CheckInChanged>
+{
+public:
+    bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && !Asked().IsNewWeek(); }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_CheckIn> sRegistered("QelHomeEnt_CheckIn");
-
-void QelHomeEnt_CheckIn::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    Listen(CheckInChanged, &QelHomeEnt_CheckIn::ShowBtn);
-}
-
-bool QelHomeEnt_CheckIn::IsUnlock()
-{
-    return QelCommonEntBase::IsUnlock() && !QelCheckInService::Instance().IsNewWeek();
-}
 
 }

@@ -58,9 +58,12 @@ int QelCommonTimeManager::EndOfDayTimestamp() const
 
 void QelCommonTimeManager::UpdateTime()
 {
-    if (QelTimeUtils::CurrentTimeMillis() >= mMidnight) { // maybe long ago, while the phone slept
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    if (now >= mMidnight) { // maybe long ago, while the phone slept
         CreatDayTimestamp();
         MidnightPassed.Push(this);
+    } else if (now < mMidnight - OfferWindow::Day) { // the phone was ahead until the server told the time
+        CreatDayTimestamp();
     }
     for (std::size_t i = mActionList.size(); i-- > 0;) {
         const ActionData entry = mActionList[i]; // the list may grow meanwhile

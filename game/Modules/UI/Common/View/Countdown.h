@@ -25,7 +25,7 @@ class Countdown : public Engine::Component
 {
 public:
     // In milliseconds of the game's clock. The action runs once.
-    void Run(std::int64_t endMillis, Engine::Action atEnd = {}, TimeStyle style = TimeStyle::Days);
+    void Run(std::int64_t endMillis, Engine::Action atEnd = {}, TimeStyle style = TimeStyle::Hours);
     void Stop() { mEnd = 0; }
     bool IsRunning() const { return mEnd > 0; }
 
@@ -35,7 +35,7 @@ private:
     void Write(std::int64_t seconds);
 
     std::int64_t mEnd = 0, mWritten = -1;
-    TimeStyle mStyle = TimeStyle::Days;
+    TimeStyle mStyle = TimeStyle::Hours;
     Engine::Action mAtEnd;
 };
 

@@ -55,10 +55,14 @@ void QelCommonEntBase::OnProp(PropEnumType kind)
 void QelCommonEntBase::ShowBtn()
 {
     const std::int64_t end = EndTime();
+    const auto onTimeOver = [this] {
+        OnTimeOver();
+        ShowBtn();
+    };
     const bool isSeen = IsUnlock() && (end <= 0 || end > Qel::QelTimeUtils::CurrentTimeMillis());
     GetNode()->SetActive(isSeen);
     if (mTime && isSeen && end > 0)
-        mTime->Run(end, {this, &QelCommonEntBase::OnTimeOver}, mTimeStyle);
+        mTime->Run(end, {this, onTimeOver}, mTimeStyle);
     else if (mTime)
         mTime->Stop();
     if (mRedPoint)

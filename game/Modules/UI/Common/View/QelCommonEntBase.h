@@ -26,20 +26,17 @@ class QelRedPoint;
 //     <Use part="HomeEntry" name="CheckIn" form="CheckInForm" icon="ic_calendar" key="Home_CheckIn"
 //          mark="CheckInRedPoint"/>
 //
-// A feature with rules of its own derives its entry, in its own folder, and names it there:
+// A feature with rules of its own has its entry in a source file of its own folder, and the layout names it:
 // entry="QelHomeEnt_GoldGift". One that counts down has no key, as the time stands in place of its name.
 //
-//     class QelHomeEnt_GoldGift : public QelCommonEntBase
+//     class QelHomeEnt_GoldGift : public EntryTo<QelGoldGiftService, GoldGiftChanged>
 //     {
 //     public:
-//         void OnCreated() override
-//         {
-//             QelCommonEntBase::OnCreated();
-//             Listen(GoldGiftChanged, &QelHomeEnt_GoldGift::ShowBtn);
-//         }
-//         bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && … }
-//         std::int64_t EndTime() override { return QelGoldGiftService::Instance().EndTime(); }
+//         bool IsUnlock() override { return Asked().IsRunning(); }
+//         std::int64_t EndTime() override { return Asked().GoldGiftData().EndTime; }
 //     };
+//
+//     static const Engine::RegisteredComponent<QelHomeEnt_GoldGift> sRegistered("QelHomeEnt_GoldGift");
 class QelCommonEntBase : public Qel::WithChildren<Engine::Component>
 {
 public:
@@ -66,8 +63,8 @@ public:
     }
 
 protected:
-    virtual void OnProp(PropEnumType kind);  // there is more or less of it
-    virtual void OnTimeOver() { ShowBtn(); } // where the service has something to end or begin, let it do so first
+    virtual void OnProp(PropEnumType kind); // there is more or less of it
+    virtual void OnTimeOver() {}            // the service may end or begin something, before it is asked anew
     virtual void OnClick_OpenForm();
     bool IsListening() const override { return mIsOnPage; }
 

@@ -21,6 +21,7 @@ static const Engine::RegisteredComponent<QelCommonShowGirl> sRegistered("QelComm
 void QelCommonShowGirl::OnCreated()
 {
     mImg_Grid = Child<Engine::Image>("mImg_Grid");
+    mImg_Hint = Child<Engine::Image>("mImg_ABProjection/mImg_Hint");
     mImg_ABProjection = Child("mImg_ABProjection");
     mImg_ABProjection2 = Child("mImg_ABProjection2");
     mDebugInfoText = Child<Engine::Text>("DebugInfo");
@@ -29,6 +30,8 @@ void QelCommonShowGirl::OnCreated()
     Listen(FileArrived, &QelCommonShowGirl::OnFile);
     mFade.SetTarget(mImg_Grid);
     mFade.Hide();
+    mHintFade.SetTarget(mImg_Hint);
+    mHintFade.Hide();
     if (mIsAddClick)
         GetNode()->GetOrAdd<Engine::Button>()->onClick.Add(this, &QelCommonShowGirl::OnPhotoClick);
 }
@@ -45,12 +48,30 @@ void QelCommonShowGirl::Empty()
     ++mRequest;
     mIsShown = false;
     mFade.Hide();
+    mHintFade.Hide();
 }
 
 void QelCommonShowGirl::SetData(QelPhotoData* photo, Qel::QelUGuiFormBase* form, bool isBig, bool isRed)
 {
     const bool isOwned = photo && photo->IsCollect();
     SetDataNo(isOwned ? photo : nullptr, form, isBig, !isOwned || isRed);
+    if (photo && !isOwned)
+        ShowHint(*photo);
+}
+
+// So few pixels of a locked photograph that only its colours can be told; nothing is fetched for them.
+void QelCommonShowGirl::ShowHint(const QelPhotoData& photo)
+{
+    constexpr float Strength = 0.6f;
+    if (!photo.IsResExistImage(false))
+        return;
+    const auto onLoaded = [this, request = mRequest](bool isLoaded, const std::string&) {
+        if (isLoaded && request == mRequest)
+            mHintFade.Show(Strength);
+    };
+    QelDownloadResourceService::Instance().LoadingImage(mUGuiForm ? mUGuiForm->GetNode()->Name() : GetNode()->Name(),
+                                                        mImg_Hint, photo.GetImageUrl(false) + "#6", false,
+                                                        {this, onLoaded});
 }
 
 void QelCommonShowGirl::SetDataNo(QelPhotoData* photo, Qel::QelUGuiFormBase* form, bool isBig, bool isRed)

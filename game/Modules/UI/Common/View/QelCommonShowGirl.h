@@ -49,6 +49,7 @@ private:
     void Empty();
     void Load(const std::string& url, bool isLocal);
     void ShowPlaceholder(bool isRed);
+    void ShowHint(const QelPhotoData& photo);
     void ShowInfo();
     void OnFile(const QelDownloadResData& file);
     void OnPhotoClick();
@@ -62,7 +63,8 @@ private:
     std::string ImgUrl;
     bool mIsImageBig = false, mIsShown = false;
     int mRequest = 0; // a cell that is used again ignores what was asked for before
-    PhotoFade mFade;
+    PhotoFade mFade, mHintFade;
+    Engine::Image* mImg_Hint = nullptr; // under the padlock
 };
 
 }

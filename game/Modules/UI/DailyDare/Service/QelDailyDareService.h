@@ -33,6 +33,7 @@ public:
     void SendReward(int index);
     // Shows what the last week has paid when it ended.
     void ShowLastWeek();
+    const QelRewardDataList& Unseen() const { return mOfLastWeek; } // that is still to be shown
 
     // --- The weekly pass
     QelShopData* ShopData() const;

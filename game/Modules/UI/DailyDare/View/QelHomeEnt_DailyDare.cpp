@@ -6,9 +6,6 @@ namespace Lumara {
 // The way to the daily challenge.
 class QelHomeEnt_DailyDare : public QelCommonEntBase
 {
-public:
-    static void Describe(auto& d) { d.template Base<QelCommonEntBase>(); }
-
 protected:
     void OnClick_OpenForm() override
     {

@@ -3,18 +3,14 @@
 #include "engine/base/Numbers.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Component/QelConfigComponent.h"
 #include "framework/DataBase/QelSettingHelper.h"
-#include "framework/Factory/QelListPool.h"
 #include "framework/Model/QelModelBase.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Util/QelMath.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Model/DataTable/QelQualityStarInfoData.h"
 #include "game/Modules/UI/Common/Service/Features.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
@@ -32,19 +28,11 @@ namespace {
 const RegisteredFeature sFeature({.form = UIFormId::ElementDevelopForm,
                                   .onLevelUp = [] { QelElementDevelopService::Instance().SetPower(); }});
 
-constexpr int MostPasses = 150;  // of raising everything at once
-constexpr int KindsOfFamily = 5; // its own and four copies
-
-using CandidatePool = Qel::QelListPool<QelElementDevelopData*>;
+constexpr int MostPasses = 150; // of raising everything at once
 
 bool CanRaise(QelElementDevelopData& series, double gold)
 {
     return series.IsUnlock() && series.GetNextLvByGameIconData() && gold >= double(series.GetNextPrice());
-}
-
-float PowerOf(QelElementDevelopData* series)
-{
-    return series->GetCurrLvByGameIconData()->Power;
 }
 
 }
@@ -253,97 +241,6 @@ QelElementDevelopService::Candidates QelElementDevelopService::FindLowest(double
         lowest.push_back(series->get());
     }
     return lowest;
-}
-
-// --- The goods of a level
-
-const QelElementDevelopService::Items& QelElementDevelopService::GetElementDevelopDataList(int count, bool isMain)
-{
-    mGameElementDevelopData.clear();
-    mCopies.clear();
-    Candidates candidates = CandidatePool::Spawn();
-    GetElementDevelopDataUnlockList(candidates, count, isMain);
-    if (!candidates.empty())
-        Draw(candidates, count);
-    CandidatePool::Despawn(std::move(candidates));
-    if (QelGameEntryBase::QelConfig->IsGM())
-        LogDraw(count);
-    return mGameElementDevelopData;
-}
-
-// The strongest family comes first, then each of the others by chance. When everybody had a turn, the next one brings
-// copies; the strongest begins it, too.
-void QelElementDevelopService::Draw(Candidates& waiting, int count)
-{
-    const int most = std::min(count, int(waiting.size()) * KindsOfFamily);
-    const auto strongest = std::ranges::max_element(waiting, {}, PowerOf);
-    const QelElementDevelopItemData& first = *(*strongest)->GetCurrLvByGameIconData();
-    mGameElementDevelopData.push_back(&first);
-    waiting.erase(strongest);
-    Candidates drawn;
-    bool isCopying = false;
-    while (int(mGameElementDevelopData.size()) < most) {
-        if (waiting.empty()) {
-            waiting.swap(drawn);
-            AddGameElementDevelopData(first);
-            isCopying = true;
-        }
-        if (waiting.empty()) // there is only one family
-            continue;
-        const auto next = waiting.begin() + Qel::QelMath::RandomRange(int(waiting.size()));
-        const QelElementDevelopItemData& item = *(*next)->GetCurrLvByGameIconData();
-        if (isCopying)
-            AddGameElementDevelopData(item);
-        else
-            mGameElementDevelopData.push_back(&item);
-        drawn.push_back(*next);
-        waiting.erase(next);
-    }
-}
-
-// Challenges take any family. Ordinary levels take the strongest few, and more of them only when these and their copies
-// don't suffice.
-void QelElementDevelopService::GetElementDevelopDataUnlockList(Candidates& value, int total, bool isMain) const
-{
-    for (const auto& series : mSeriesDataList) {
-        if (series->IsUnlock() && series->GetCurrLvByGameIconData())
-            value.push_back(series.get());
-    }
-    if (!isMain)
-        return;
-    std::ranges::sort(value, std::greater(), PowerOf);
-    const int few = std::max(QelCommonService::Instance().GetIntCommonValue("ElementDevelop_Interval"), 0);
-    const int wanted = few == 0 || total <= few ? std::max(total, 1) : few + std::max(total - KindsOfFamily * few, 0);
-    value.resize(std::min(value.size(), std::size_t(wanted)));
-}
-
-// One more kind of the same family, unless there are all.
-void QelElementDevelopService::AddGameElementDevelopData(const QelElementDevelopItemData& item)
-{
-    std::vector<int> free = {1, 2, 3, 4};
-    for (const QelElementDevelopItemData* other : mGameElementDevelopData) {
-        if (other->ElementDevelopSeriesInfo == item.ElementDevelopSeriesInfo)
-            std::erase(free, other->Copy);
-    }
-    if (free.empty())
-        return;
-    auto& copy = mCopies.emplace_back(std::make_unique<QelElementDevelopItemData>(item));
-    copy->QualityStarInfo = nullptr;
-    copy->Copy = free[std::size_t(Qel::QelMath::RandomRange(int(free.size())))];
-    mGameElementDevelopData.push_back(copy.get());
-}
-
-void QelElementDevelopService::LogDraw(int count) const
-{
-    for (const auto& series : mSeriesDataList) {
-        std::string copies;
-        for (const QelElementDevelopItemData* item : mGameElementDevelopData) {
-            if (item->ElementDevelopSeriesInfo == series->Info)
-                copies += std::to_string(item->Copy) + ',';
-        }
-        if (!copies.empty())
-            Qel::QelDebug::LogD("GetElementDevelopDataList {0}::{1}::{2}", series->Info->Id(), copies, count);
-    }
 }
 
 }

@@ -7,6 +7,7 @@
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopStorageItemData.h"
+#include "game/Modules/UI/ElementDevelop/Service/GoodsDraw.h"
 
 #include <memory>
 
@@ -14,7 +15,6 @@ namespace Lumara {
 
 class QelElementDevelopData;
 class QelQualityStarInfoData;
-struct QelElementDevelopItemData;
 
 // A family of goods got better; none when it may be any of them.
 inline constexpr Qel::News<QelElementDevelopData*> FamilyChanged{GameIcon_EventId, "GameIcon_RefreshLevel"};
@@ -25,8 +25,7 @@ inline constexpr Qel::News<QelElementDevelopData*> FamilyChanged{GameIcon_EventI
 class QelElementDevelopService : public Qel::QelInstance<QelElementDevelopService>
 {
 public:
-    using Families = std::vector<std::unique_ptr<QelElementDevelopData>>;
-    using Items = std::vector<const QelElementDevelopItemData*>;
+    using Families = GoodsDraw::Families;
 
     static constexpr const char* mGameIconStorageKey = "QelGameIconStorageKey";
 
@@ -53,9 +52,11 @@ public:
     void ShowRedPoint(bool isShow);
     void SaveData();
 
-    // --- The goods of a level: so many kinds, drawn anew by each call, which ends the list before. The strongest
-    // family is always among them; when there are fewer families than kinds, they come with copies.
-    const Items& GetElementDevelopDataList(int count, bool isMain);
+    // The goods of a level, see there.
+    const GoodsDraw::Items& GetElementDevelopDataList(int count, bool isMain)
+    {
+        return mDraw.Of(mSeriesDataList, count, isMain);
+    }
 
     QelElementDevelopService();
     ~QelElementDevelopService() override;
@@ -71,16 +72,10 @@ private:
     void Pay(std::int64_t price);
     Candidates FindLowest(double gold) const;
 
-    void GetElementDevelopDataUnlockList(Candidates& value, int total, bool isMain) const;
-    void Draw(Candidates& waiting, int count);
-    void AddGameElementDevelopData(const QelElementDevelopItemData& item);
-    void LogDraw(int count) const;
-
     Families mSeriesDataList;
     Qel::QelSerializableList<QelElementDevelopStorageItemData> mGameIconStorageDataList;
-    Items mGameElementDevelopData;
-    std::vector<std::unique_ptr<QelElementDevelopItemData>> mCopies; // of the last draw
-    bool IsCheckPoint = true;                                        // false while this service itself spends gold
+    GoodsDraw mDraw;
+    bool IsCheckPoint = true; // false while this service itself spends gold
 };
 
 }

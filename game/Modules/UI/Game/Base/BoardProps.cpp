@@ -186,7 +186,6 @@ void BoardProps::HandlerChangeGood(const Aims& aims) const
 
 bool BoardProps::OnFreeze(Vec2 from)
 {
-    SoundExtension::PlayClick();
     HelperActive.Push(this, {PropEnumType::FreezeItem, from, true});
     return true;
 }

@@ -336,7 +336,7 @@ void QelBaseShelve::ShowSlot(int slot, const Engine::SpritePtr& good)
 
 Vec2 QelBaseShelve::FindGoodPostion(int positionId) const
 {
-    return mFrontLayer->Position() + HomeOf(positionId);
+    return mFrontLayer->ToWorld()(HomeOf(positionId));
 }
 
 }

@@ -146,7 +146,7 @@ void QelGoods::PickUp(Vec2 finger)
     // It is under the finger at once, but its picture glides there.
     const Vec2 before = GetNode()->Position();
     Follow(finger);
-    const Vec2 way = before - GetNode()->Position();
+    const Vec2 way = (before - GetNode()->Position()) / GetNode()->WorldScale().x;
     for (Node* picture : {mBody->GetNode(), mShadow->GetNode()})
         picture->SetAnchoredPosition(picture->AnchoredPosition() + way);
     Lift(true);
@@ -154,7 +154,7 @@ void QelGoods::PickUp(Vec2 finger)
 
 void QelGoods::Follow(Vec2 finger)
 {
-    GetNode()->SetPosition(finger - Vec2{0, GetNode()->Size().y / 2});
+    GetNode()->SetPosition(finger - Vec2{0, GetNode()->Size().y / 2} * GetNode()->WorldScale());
     Mark(FindTarget(finger));
 }
 

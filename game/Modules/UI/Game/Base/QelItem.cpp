@@ -97,7 +97,7 @@ bool QelItem::IsInReach() const
 
 void QelItem::ShowEliminate() const
 {
-    const Vec2 middle = GetNode()->Position() + Vec2{0, GetNode()->Size().y / 2};
+    const Vec2 middle = GetNode()->ToWorld()({0, GetNode()->Size().y / 2});
     if (QelLevels* board = QelGameService::Instance().mLevels)
         board->Props().ShowEffect("E_Eliminate", middle, 1);
 }

@@ -147,6 +147,26 @@ void QelLevels::Build(LevelConfig level)
     mRectMask2D->SetIsEnabled(std::ranges::any_of(boxes, [](const BoxData& box) {
         return box.BoxType != ContainerType::NORMAL && box.BoxType != ContainerType::SINGLE;
     }));
+    FillScreen();
+}
+
+// A few shelves are shown as large as there is room for. Those that travel or fall keep their size, as their ways are
+// made for it.
+void QelLevels::FillScreen()
+{
+    constexpr float Sides = 100, Largest = 1.4f;
+    float scale = 1;
+    if (!mRectMask2D->IsEnabled()) {
+        Vec2 half{1, 1};
+        for (const auto& [index, shelf] : containers) {
+            const Vec2 place = shelf->GetNode()->LocalPosition(), size = shelf->GetNode()->Size();
+            half = {std::max(half.x, std::abs(place.x) + size.x / 2), std::max(half.y, std::abs(place.y) + size.y / 2)};
+        }
+        const float width = GetNode()->Parent()->Size().x - Sides, height = GetNode()->Size().y;
+        scale = std::clamp(std::min(width / half.x, height / half.y) / 2, 1.f, Largest);
+    }
+    for (Node* layer : {GetNode(), Game().mPickGoods.Get(), Game().mEffectLayer.Get()})
+        layer->SetScale(scale);
 }
 
 void QelLevels::Clear()

@@ -78,6 +78,7 @@ private:
     int SpanOf(const BoxData& box) const;
     std::vector<QelBaseShelve*> GroupContainersByColumn(const QelBaseShelve& shelf) const;
     void RemoveShelf(QelBaseShelve* shelf);
+    void FillScreen();
     template <class T>
     T* CreatePart(const char* key, Engine::Node* layer, int index);
 

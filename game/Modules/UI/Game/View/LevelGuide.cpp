@@ -36,7 +36,7 @@ bool HasThreeAlike(const QelLevels& board)
 void LevelGuide::Reset()
 {
     mStepsShown = 0;
-    mIsBarDue = false;
+    mIsBarDue = mHasScored = false;
 }
 
 // From one shelf to another: the hole shows both.
@@ -51,11 +51,11 @@ void LevelGuide::ShowDrag()
         return;
     const Vec2 start = from->GetNode()->Position(), end = to->GetNode()->Position();
     const Vec2 way = end - start;
-    const Vec2 size = from->GetNode()->Size() + Vec2{std::abs(way.x) + Rim, std::abs(way.y) + Rim};
+    const Vec2 size = from->GetNode()->WorldRect().Size() + Vec2{std::abs(way.x) + Rim, std::abs(way.y) + Rim};
     NewGuideData step;
     step.holeDatas = {{(start + end) * 0.5f, size}};
     step.txtKey = "NewGuide_Base1";
-    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, start.x, start.y, end.x - 100, end.y};
+    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, start.x, start.y, to->FindGoodPostion(0).x, end.y};
     step.guideIntensity = GuideIntensity::strong;
     ++mStepsShown;
     QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
@@ -82,12 +82,15 @@ void LevelGuide::OnMerge()
     if (mStepsShown != 1 || std::exchange(mIsBarDue, true))
         return;
     CloseDrag();
-    Engine::Timer::After(TimeToArrive, {this, &LevelGuide::OnPlay});
+    Engine::Timer::After(TimeToArrive, {this, [this] {
+                                            mHasScored = true;
+                                            OnPlay();
+                                        }});
 }
 
 void LevelGuide::OnPlay()
 {
-    if (mIsBarDue && QelGameService::Instance().IsPlaying())
+    if (mIsBarDue && mHasScored && QelGameService::Instance().IsPlaying())
         ShowBar();
 }
 

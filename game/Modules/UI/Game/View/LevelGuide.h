@@ -23,6 +23,7 @@ private:
 
     int mStepsShown = 0; // steps that were shown
     bool mIsBarDue = false;
+    bool mHasScored = false; // the first merge, so that it is known whether the photograph wakes
 };
 
 }

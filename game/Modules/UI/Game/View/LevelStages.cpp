@@ -134,6 +134,7 @@ void LevelStages::PlayFinal()
     if (const DailyDareBattleData* battle = Game().mDailyDareBattleData)
         Game().mDailyDareIndex = int(battle->LevelList.size());
     Game().PayChallenge();
+    LevelDialogs::Close(true);
     Game().ChangeGameStatus(GameEnumStatus::GameTransition);
     SoundExtension::PlaySound(SoundId::PhotoWakes);
     CloseLevel(true);

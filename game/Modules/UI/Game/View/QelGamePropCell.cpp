@@ -2,8 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/draw/Image.h"
-#include "engine/input/Pointer.h"
-#include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
@@ -102,15 +100,15 @@ void QelGamePropCell::ShowUnlock()
     mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
 }
 
-// Only what can be tapped can be explained: no dialog may lie over it.
+// Only what can be used can be explained: no dialog may lie over it, nor the photograph be waking.
 void QelGamePropCell::ShowGuide()
 {
-    const Engine::Vec2 place = GetNode()->WorldRect().Center();
-    const auto hits = Engine::Pointer::HitsAt(Engine::Screen::FromWorld(place));
-    if (hits.empty() || !hits.front().node->IsBelow(GetNode())) {
+    const QelGameService& game = QelGameService::Instance();
+    if (!(game.IsReady() || game.IsPlaying()) || !QelNewGuideService::CanBeTapped(GetNode())) {
         mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
         return;
     }
+    const Engine::Vec2 place = GetNode()->WorldRect().Center();
     NewGuideData step;
     step.holeDatas = {{place, GetNode()->Size()}};
     step.txtKey = mPropInfo->DescId;

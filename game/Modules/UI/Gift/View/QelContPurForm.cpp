@@ -87,7 +87,7 @@ void QelContPurForm::OnClick_Day(int day)
 void QelContPurForm::ShowRewardView()
 {
     const std::int64_t end = Packs().IsActivityOpen() ? Packs().ContPurStorageData().ActivityEndTimer : 0;
-    Offer(Packs().Pack(Day), end);
+    Offer(Packs().Pack(Day), end, TimeStyle::Short);
     const bool isBought = Packs().IsBought(Day);
     mBtn_Purchased->SetActive(isBought);
     mPrice->GetNode()->SetActive(!isBought);
@@ -117,7 +117,7 @@ void QelContPurForm::ShowImage()
 
 void QelContPurForm::ShowLove(bool isE)
 {
-    constexpr std::array<float, 4> Mist = {0.85f, 0.5f, 0, 0}; // by what was bought
+    constexpr std::array<float, 4> Mist = {0.7f, 0.4f, 0, 0}; // by what was bought
     constexpr float Clearing = 0.3f;
     const std::size_t count = std::min(std::size_t(Packs().BoughtCount()), mLoveList.size());
     for (std::size_t i = 0; i < mLoveList.size(); ++i) {

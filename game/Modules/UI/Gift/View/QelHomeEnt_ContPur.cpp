@@ -1,31 +1,21 @@
-#include "game/Modules/UI/Gift/View/QelHomeEnt_ContPur.h"
-
+#include "game/Modules/UI/Common/View/EntryTo.h"
 #include "game/Modules/UI/Gift/Service/QelContPurService.h"
 
 namespace Lumara {
 
+// Leads to the photograph of three days while a pack is left.
+class QelHomeEnt_ContPur : public EntryTo<QelContPurService, DayBought>
+{
+public:
+    void OnAddNotification() override
+    {
+        Asked().GetFBData();
+        QelCommonEntBase::OnAddNotification();
+    }
+    bool IsUnlock() override { return Asked().IsActivityOpen() && !Asked().isBuyAll(); }
+    std::int64_t EndTime() override { return Asked().ContPurStorageData().ActivityEndTimer; }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_ContPur> sRegistered("QelHomeEnt_ContPur");
-
-void QelHomeEnt_ContPur::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    Listen(DayBought, &QelHomeEnt_ContPur::ShowBtn);
-}
-
-void QelHomeEnt_ContPur::OnAddNotification()
-{
-    QelContPurService::Instance().GetFBData();
-    QelCommonEntBase::OnAddNotification();
-}
-
-bool QelHomeEnt_ContPur::IsUnlock()
-{
-    return QelContPurService::Instance().IsActivityOpen() && !QelContPurService::Instance().isBuyAll();
-}
-
-std::int64_t QelHomeEnt_ContPur::EndTime()
-{
-    return QelContPurService::Instance().ContPurStorageData().ActivityEndTimer;
-}
 
 }

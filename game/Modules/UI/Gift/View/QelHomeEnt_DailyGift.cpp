@@ -1,20 +1,15 @@
-#include "game/Modules/UI/Gift/View/QelHomeEnt_DailyGift.h"
-
+#include "game/Modules/UI/Common/View/EntryTo.h"
 #include "game/Modules/UI/Gift/Service/QelDailyGiftService.h"
 
 namespace Lumara {
 
+// The way to the gifts of the day, while there are any left.
+class QelHomeEnt_DailyGift : public EntryTo<QelDailyGiftService, DailyGiftChanged>
+{
+public:
+    bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && !Asked().IsClaimAll(); }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_DailyGift> sRegistered("QelHomeEnt_DailyGift");
-
-void QelHomeEnt_DailyGift::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    Listen(DailyGiftChanged, &QelHomeEnt_DailyGift::ShowBtn);
-}
-
-bool QelHomeEnt_DailyGift::IsUnlock()
-{
-    return QelCommonEntBase::IsUnlock() && !QelDailyGiftService::Instance().IsClaimAll();
-}
 
 }

@@ -33,6 +33,7 @@ private:
 
     static UIFormId Selected();
     void OnClick_Tab(const Tab& tab);
+    void TurnTo(const Tab& tab);
     void SetBtnSelect();
     void SelectBtn();
     void HideCurrForm();
@@ -58,6 +59,7 @@ private:
     std::vector<const QelFunctionUnlockInfo*>* TempOpenList = nullptr; // still to be introduced
     bool mIsOpenTempList = true;
     Engine::Tween mSlide;
+    Engine::Timer mNextTab;
 };
 
 }

@@ -1,34 +1,24 @@
-#include "game/Modules/UI/Infinite/View/QelHomeEnt_Infinite.h"
-
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/View/EntryTo.h"
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 
 namespace Lumara {
 
+// The way to the chain of gifts, while it has steps left. Chains begin at midnight.
+class QelHomeEnt_Infinite : public EntryTo<QelInfiniteGiftService, ChainMoved, MidnightPassed>
+{
+public:
+    QelHomeEnt_Infinite() { mTimeStyle = TimeStyle::Hours; }
+
+    void ShowBtn() override
+    {
+        Asked().CheckGiftEndTime(); // the next chain begins when it is time
+        QelCommonEntBase::ShowBtn();
+    }
+    bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && !Asked().InfiniteGiftDataList().empty(); }
+    std::int64_t EndTime() override { return Asked().InfiniteGiftStorage().mGiftTimesEnd; }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_Infinite> sRegistered("QelHomeEnt_Infinite");
-
-void QelHomeEnt_Infinite::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    mTimeStyle = TimeStyle::Hours;
-    Listen(ChainMoved, &QelHomeEnt_Infinite::ShowBtn);
-    Listen(MidnightPassed, &QelHomeEnt_Infinite::ShowBtn); // when chains begin
-}
-
-bool QelHomeEnt_Infinite::IsUnlock()
-{
-    return QelCommonEntBase::IsUnlock() && !QelInfiniteGiftService::Instance().InfiniteGiftDataList().empty();
-}
-
-std::int64_t QelHomeEnt_Infinite::EndTime()
-{
-    return QelInfiniteGiftService::Instance().InfiniteGiftStorage().mGiftTimesEnd;
-}
-
-void QelHomeEnt_Infinite::ShowBtn()
-{
-    QelInfiniteGiftService::Instance().CheckGiftEndTime();
-    QelCommonEntBase::ShowBtn();
-}
 
 }

@@ -3,6 +3,7 @@
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 
+#include "engine/input/Pointer.h"
 #include "engine/scene/Screen.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
@@ -39,6 +40,12 @@ void QelNewGuideService::ShowNewGuide(NGStepsData datas)
 {
     userData = std::move(datas);
     UIExtension::OpenUIForm(UIFormId::NewGuideForm);
+}
+
+bool QelNewGuideService::CanBeTapped(const Engine::Node* node)
+{
+    const auto hits = Engine::Pointer::HitsAt(Screen::FromWorld(node->WorldRect().Center()));
+    return !hits.empty() && hits.front().node->IsBelow(node);
 }
 
 const NGStepsData& QelNewGuideService::GetUserData() const

@@ -25,6 +25,8 @@ public:
 
     // Shows these steps over whatever is on the screen. Close a guide that is open before.
     void ShowNewGuide(NGStepsData datas);
+    // Nothing lies over it. Ask before a guide that only ends with a tap there, or nobody gets out of it.
+    static bool CanBeTapped(const Engine::Node* node);
     const NGStepsData& GetUserData() const;
 
     // The home page is still to be explained.

@@ -176,18 +176,23 @@ void QelNewGuideForm::ShowArrow(const GdTipImgData& tip)
 
 void QelNewGuideForm::ShowFinger(const GdTipImgData& tip, Vec2 holeSize)
 {
+    // Its tip touches the hole's edge, so that the hand covers no word on a button. The way there is a part of the
+    // hole.
     struct Stand
     {
         Vec2 side;
         float turn;
         bool isMirrored;
     };
-    static constexpr Stand Stands[] = {
-        {{1, -1}, 0, false}, {{1, 1}, 90, false}, {{1, 1}, 45, false}, {{-1, 1}, -45, true}, {{1, 1}, 160, false}};
+    static constexpr Stand Stands[] = {{{0.1f, -0.35f}, 0, false},
+                                       {{0.125f, 0.125f}, 90, false},
+                                       {{0.35f, 0.1f}, 90, false},
+                                       {{-0.35f, 0.1f}, -90, true},
+                                       {{0.125f, 0.125f}, 160, false}};
     const Stand& stand = Stands[int(tip.tipDir)];
     const Vec2 source{tip.sourcePosx, tip.sourcePosy}, target{tip.targetPosx, tip.targetPosy};
     Engine::Node* node = mFinger->GetNode();
-    node->SetPosition(source + stand.side * holeSize / 8);
+    node->SetPosition(source + stand.side * holeSize);
     node->SetTurn(stand.turn);
     node->SetScale({stand.isMirrored ? -1.0f : 1.0f, 1});
     const bool moves = target.x > GdTipImgData::Stays + 1 && target.y > GdTipImgData::Stays + 1;

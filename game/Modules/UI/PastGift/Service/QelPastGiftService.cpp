@@ -53,8 +53,8 @@ std::string Membership()
 
 void QelPastGiftService::InitData()
 {
-    const bool isToday =
-        !mPastGiftData.IsNew() && QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(mPastGiftData->RefreshTime));
+    const bool isNew = mPastGiftData.IsNew();
+    const bool isToday = !isNew && QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(mPastGiftData->RefreshTime));
     const int last = mPastGiftData->CurrInfoId;
     const int current = isToday && !IsBuy(last) ? last : AnyBut(last);
     mPastGiftData.Change([&](QelPastGiftData& data) {
@@ -62,7 +62,7 @@ void QelPastGiftService::InitData()
         data.RefreshTime = QelTimeUtils::CurrentTimeMillis();
         data.AppStartCount = isToday ? data.AppStartCount + 1 : 1;
     });
-    CurrSelectId = last;
+    CurrSelectId = isNew ? current : last; // statistics hear of a change only
     SetCurrSelectId(current);
 }
 

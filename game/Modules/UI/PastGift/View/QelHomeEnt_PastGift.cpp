@@ -1,20 +1,15 @@
-#include "game/Modules/UI/PastGift/View/QelHomeEnt_PastGift.h"
-
+#include "game/Modules/UI/Common/View/EntryTo.h"
 #include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
 
 namespace Lumara {
 
+// Leads to the series of earlier seasons, until the player has them all.
+class QelHomeEnt_PastGift : public EntryTo<QelPastGiftService, PastSeriesChanged>
+{
+public:
+    bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && !Asked().IsBuyAll(); }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_PastGift> sRegistered("QelHomeEnt_PastGift");
-
-void QelHomeEnt_PastGift::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    Listen(PastSeriesChanged, &QelHomeEnt_PastGift::ShowBtn);
-}
-
-bool QelHomeEnt_PastGift::IsUnlock()
-{
-    return QelCommonEntBase::IsUnlock() && !QelPastGiftService::Instance().IsBuyAll();
-}
 
 }

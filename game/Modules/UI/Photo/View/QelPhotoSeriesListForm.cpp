@@ -14,7 +14,7 @@ static const Engine::RegisteredComponent<QelPhotoSeriesListForm> sRegistered("Qe
 void QelPhotoSeriesListForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
-    mTxt_Title = Child<Qel::QelUILocalization>("Content/mTxt_Title");
+    mTxt_Title = Child<Qel::QelUILocalization>("Content/Ribbon/Text");
     mScrollView = Child<Qel::QelScrollList>("Content/ScrollView");
     mScrollView->FillWith(this, &QelPhotoSeriesListForm::OnCell);
     ClosesWith("Content/mBtnClose");

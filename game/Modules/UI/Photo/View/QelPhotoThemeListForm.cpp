@@ -25,7 +25,7 @@ std::string OriginOf(const QelPhotoSeriesInfo& series)
 void QelPhotoThemeListForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
-    mTxt_Title = Child<Qel::QelUILocalization>("mTxt_Title");
+    mTxt_Title = Child<Qel::QelUILocalization>("Ribbon/Text");
     mTxt_Name = Child<Qel::QelUILocalization>("Content/mTxt_Name");
     mScrollView = Child<Qel::QelScrollList>("Content/ScrollView");
     mScrollView->FillWith(this, &QelPhotoThemeListForm::OnCell);

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/PiggyG/View/QelPiggyBuyBtn.h"
 
 #include "engine/time/Clock.h"
+#include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 
 namespace Lumara {
@@ -16,8 +17,10 @@ void QelPiggyBuyBtn::SetDisableClick(bool isDisabled)
 void QelPiggyBuyBtn::OnClick_Buy()
 {
     constexpr double Pause = 1;
-    if (mDisableClick || Engine::Clock::Time() < mLockedUntil)
+    if (mDisableClick)
         return;
+    if (Engine::Clock::Time() < mLockedUntil)
+        return SoundExtension::PlayClick();
     mLockedUntil = Engine::Clock::Time() + Pause;
     QelShopBtn::OnClick_Buy();
 }

@@ -1,26 +1,20 @@
-#include "game/Modules/UI/PushGift/View/QelHomeEnt_PushGift.h"
-
+#include "game/Modules/UI/Common/View/EntryTo.h"
 #include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
 
 namespace Lumara {
 
+// The way to the pushed offers, with the time that is left for the next of them to end.
+class QelHomeEnt_PushGift : public EntryTo<QelPushGiftService, PushGiftChanged>
+{
+public:
+    bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && EndTime() > 0; }
+    std::int64_t EndTime() override
+    {
+        const auto offers = Asked().GetList();
+        return offers.empty() ? 0 : offers.front().ActivityEndTime;
+    }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_PushGift> sRegistered("QelHomeEnt_PushGift");
-
-void QelHomeEnt_PushGift::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    Listen(PushGiftChanged, &QelHomeEnt_PushGift::ShowBtn);
-}
-
-bool QelHomeEnt_PushGift::IsUnlock()
-{
-    return QelCommonEntBase::IsUnlock() && EndTime() > 0;
-}
-
-std::int64_t QelHomeEnt_PushGift::EndTime()
-{
-    const auto offers = QelPushGiftService::Instance().GetList();
-    return offers.empty() ? 0 : offers.front().ActivityEndTime;
-}
 
 }

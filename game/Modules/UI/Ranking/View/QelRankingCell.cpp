@@ -69,7 +69,7 @@ void QelRankingCell::ShowLevel(const RankingBoard::Row& user, const Qel::QelUGui
     const auto last = int(levels.size()) - 1;
     const QelRankingLevelInfo* level = user.isMe ? QelRankingService::Instance().GetUserRankLv()
                                                  : &levels[std::size_t(std::clamp(user.level, 0, last))];
-    mTxtLv->SetText(Engine::Format("Lv.{0}", level->Id()));
+    mTxtLv->SetText(Engine::Format("LV.{0}", level->Id()));
     UIUtils::ReplaceImageSpriteAsset(form, mImg_LV, "Common_RankLv", level->Icon);
 }
 

@@ -380,6 +380,8 @@ void QelRankingForm::OnFormClosed(UGuiForm* form)
         ShowGuide();
     } else if (form->IsForm(UIFormId::MainNGuideForm) && RankingGuide::IsAt(RankingStep::Swipe)) {
         RankingGuide::Advance();
+    } else if (!mGuide.IsRunning() && !UIExtension::HasUIForm(UIFormId::NewGuideForm)) {
+        mGuide = Delay(SlideTime, &QelRankingForm::ShowGuide); // it may have lain in the guide's way
     }
 }
 

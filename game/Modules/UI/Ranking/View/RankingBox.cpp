@@ -52,7 +52,9 @@ void RankingBox::OnCreated()
 void RankingBox::ShowRankList(const QelPhotoSeriesInfo* series)
 {
     mSeries = series;
-    const bool isSeen = series && QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::RankingForm);
+    // Before the first ranking begins there is nobody in it.
+    const bool isSeen = series && QelRankingService::Instance().RankingStorageData().EndTime > 0 &&
+                        QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::RankingForm);
     GetNode()->SetActive(isSeen);
     if (!isSeen)
         return;

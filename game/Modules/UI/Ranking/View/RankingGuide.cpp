@@ -48,7 +48,8 @@ void RankingGuide::Show(std::initializer_list<Page> pages, const Engine::Node* e
     for (const Page& page : pages)
         steps.newGuideDatas.push_back(PageOf(page, exit));
     Hide();
-    QelNewGuideService::Instance().ShowNewGuide(std::move(steps));
+    if (QelNewGuideService::CanBeTapped(exit))
+        QelNewGuideService::Instance().ShowNewGuide(std::move(steps));
 }
 
 void RankingGuide::Hide()

@@ -73,11 +73,14 @@ void QelSevenDaysTaskForm::OnOpen(const Engine::Value& userData)
 
 void QelSevenDaysTaskForm::ShowWeek()
 {
-    mTimesTF->Run(Weekly().EndTime(), {Opening(), [this] {
-                                           Weekly().UpdataTimes();
-                                           ShowWeek();
-                                           PayNext();
-                                       }});
+    mTimesTF->Run(Weekly().EndTime(),
+                  {Opening(),
+                   [this] {
+                       Weekly().UpdataTimes();
+                       ShowWeek();
+                       PayNext();
+                   }},
+                  TimeStyle::Short);
     mScoreBar->ShowView(GetNode()->Name());
     CurrDay = 0;
     OnClick_Scelect(Weekly().SevenDaysStorageData().CurrDay);

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Shop/View/OfferForm.h"
 
 #include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
-#include "game/Modules/UI/Common/View/Countdown.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/View/QelShopBtn.h"
@@ -37,7 +36,7 @@ void OfferForm::OnClose(bool isShutdown, const Engine::Value& userData)
     UGuiForm::OnClose(isShutdown, userData);
 }
 
-void OfferForm::Offer(QelShopData* item, std::int64_t endMillis)
+void OfferForm::Offer(QelShopData* item, std::int64_t endMillis, TimeStyle style)
 {
     mItem = item;
     if (!item)
@@ -50,7 +49,7 @@ void OfferForm::Offer(QelShopData* item, std::int64_t endMillis)
         return;
     mTime->GetNode()->SetActive(endMillis > 0);
     if (endMillis > 0)
-        mTime->Run(endMillis, {Opening(), [this] { OnTimeOver(); }});
+        mTime->Run(endMillis, {Opening(), [this] { OnTimeOver(); }}, style);
 }
 
 }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/Base/UGuiForm.h"
+#include "game/Modules/UI/Common/View/Countdown.h"
 #include "game/Modules/UI/Common/View/RewardRow.h"
 
 namespace Lumara {
 
-class Countdown;
 class QelShopBtn;
 class QelShopData;
 
@@ -33,7 +33,7 @@ public:
 
 protected:
     // None closes the form at once; without an end the time stays hidden.
-    void Offer(QelShopData* item, std::int64_t endMillis = 0);
+    void Offer(QelShopData* item, std::int64_t endMillis = 0, TimeStyle style = TimeStyle::Hours);
     QelShopData* Item() const { return mItem; }
 
     virtual void OnBought() { CloseWithClip(); }

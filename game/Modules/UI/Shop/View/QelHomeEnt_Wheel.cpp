@@ -1,22 +1,29 @@
-#include "game/Modules/UI/Shop/View/QelHomeEnt_Wheel.h"
-
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Shop/Data/ShopMenubar.h"
 
 namespace Lumara {
 
-static const Engine::RegisteredComponent<QelHomeEnt_Wheel> sRegistered("QelHomeEnt_Wheel");
-
-void QelHomeEnt_Wheel::OnClick_OpenForm()
+// Leads from the home page to the lucky wheel, which is a tab of the shop and always open.
+class QelHomeEnt_Wheel : public QelCommonEntBase
 {
-    constexpr int ClickRow = 1; // of MainEventInfo; the shop's own row is that of its tab
-    SoundExtension::PlayClick();
-    QelMainService::Instance().ShowMain(UIFormId::ShopForm, ShopMenubar::Wheel);
-    QelAnalyticsService::Instance().SendWheelEnter("main");
-    QelCommonService::Instance().Click_Event(ClickRow);
-}
+public:
+    bool IsUnlock() override { return true; }
+
+protected:
+    void OnClick_OpenForm() override
+    {
+        constexpr int ClickRow = 1; // of MainEventInfo; the shop's own row is that of its tab
+        SoundExtension::PlayClick();
+        QelMainService::Instance().ShowMain(UIFormId::ShopForm, ShopMenubar::Wheel);
+        QelAnalyticsService::Instance().SendWheelEnter("main");
+        QelCommonService::Instance().Click_Event(ClickRow);
+    }
+};
+
+static const Engine::RegisteredComponent<QelHomeEnt_Wheel> sRegistered("QelHomeEnt_Wheel");
 
 }

@@ -94,7 +94,10 @@ static std::string StorageKey(const QelVipInfo& info)
 
 void QelVipData::LoadData()
 {
-    const std::vector<std::string> parts = Engine::Split(GameEntry::Setting->GetString(StorageKey(*mVipInfo)), '#');
+    const std::string key = StorageKey(*mVipInfo);
+    if (!GameEntry::Setting->HasSetting(key))
+        GameEntry::Setting->SetString(key, "0#0#0"); // it reaches the disk with the next thing that does
+    const std::vector<std::string> parts = Engine::Split(GameEntry::Setting->GetString(key), '#');
     if (parts.size() < 3)
         return;
     mLastBuyTime = Engine::ParseLong(parts[0]).value_or(0);

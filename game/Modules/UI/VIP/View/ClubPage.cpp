@@ -51,8 +51,14 @@ void ClubPage::OnCreated()
     mVipPlusTime = Child<Countdown>("VipPuls/VipPlusTime");
     mJoy = Child("Joy");
     mCrown = Child("Head/Crown");
-    OnClick("Btn_Privacy", [] { GameEntry::Platform->PrivacyPolicy(); });
-    OnClick("Btn_Terms", [] { GameEntry::Platform->OpenSubscribeUrl(); });
+    OnClick("Btn_Privacy", [] {
+        SoundExtension::PlayClick();
+        GameEntry::Platform->PrivacyPolicy();
+    });
+    OnClick("Btn_Terms", [] {
+        SoundExtension::PlayClick();
+        GameEntry::Platform->OpenSubscribeUrl();
+    });
 
     mPrivileges = GetNode()->GetAllInChildren<QelVipPrivilegesItem>(true);
     std::size_t count = 0;
@@ -114,7 +120,7 @@ void ClubPage::UpdateData()
     mBtn_Subscribe->SetActive(!isRunning);
     mTF_Subscription->SetActive(isRunning);
     if (isRunning && !chosen->IsForLife()) {
-        mText_SubscribeTime->Run(chosen->EndTime(), {this, &ClubPage::UpdateData});
+        mText_SubscribeTime->Run(chosen->EndTime(), {this, &ClubPage::UpdateData}, TimeStyle::Days);
     } else if (isRunning) {
         mText_SubscribeTime->Stop();
         mText_SubscribeTime->GetNode()->Get<Engine::Text>()->SetText(

@@ -70,8 +70,8 @@ void QelOutPropForm::Refresh()
 
 void QelOutPropForm::ShowGuide()
 {
-    if (IsBusy())
-        return; // somebody was quick to leave
+    if (IsBusy() || !QelNewGuideService::CanBeTapped(start_btn))
+        return; // somebody was quick to leave, or to look for more boosts
     NewGuideData step;
     for (const Engine::Node* node : {propcell1->GetNode(), propcell2->GetNode(), start_btn})
         step.holeDatas.push_back({node->WorldRect().Center(), node->Size()});
@@ -117,7 +117,8 @@ void QelOutPropForm::OnStartClick()
     if (!QelWinningService::Instance().IsShowGuide())
         return;
     QelWinningService::Instance().SetShowGuide(false);
-    UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    if (UIExtension::HasUIForm(UIFormId::NewGuideForm))
+        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
 }
 
 bool QelOutPropForm::Begin()

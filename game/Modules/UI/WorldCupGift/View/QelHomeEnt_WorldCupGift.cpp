@@ -1,32 +1,19 @@
-#include "game/Modules/UI/WorldCupGift/View/QelHomeEnt_WorldCupGift.h"
-
+#include "game/Modules/UI/Common/View/EntryTo.h"
 #include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 
 namespace Lumara {
 
+// Leads to the single series while it is offered. One offer follows the other.
+class QelHomeEnt_WorldCupGift : public EntryTo<QelWorldCupGiftService, SingleSeriesChanged>
+{
+public:
+    bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && Asked().IsOffered(); }
+    std::int64_t EndTime() override { return Asked().WorldCupGiftData().EndTimes; }
+
+protected:
+    void OnTimeOver() override { Asked().CheckUnlock(); }
+};
+
 static const Engine::RegisteredComponent<QelHomeEnt_WorldCupGift> sRegistered("QelHomeEnt_WorldCupGift");
-
-void QelHomeEnt_WorldCupGift::OnCreated()
-{
-    QelCommonEntBase::OnCreated();
-    Listen(SingleSeriesChanged, &QelHomeEnt_WorldCupGift::ShowBtn);
-}
-
-bool QelHomeEnt_WorldCupGift::IsUnlock()
-{
-    return QelCommonEntBase::IsUnlock() && QelWorldCupGiftService::Instance().IsOffered();
-}
-
-std::int64_t QelHomeEnt_WorldCupGift::EndTime()
-{
-    return QelWorldCupGiftService::Instance().WorldCupGiftData().EndTimes;
-}
-
-// One offer follows the other.
-void QelHomeEnt_WorldCupGift::OnTimeOver()
-{
-    QelWorldCupGiftService::Instance().CheckUnlock();
-    ShowBtn();
-}
 
 }

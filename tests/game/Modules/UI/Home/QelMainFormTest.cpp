@@ -4,6 +4,7 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
@@ -59,6 +60,19 @@ TEST_F(QelMainFormTest, AfterALevelTheChosenTabShowsAndNothingPopsUpOverIt)
     main->GetNode()->Find("BottomContent/BtnLayou/HomeBtn")->Get<Engine::Button>()->Click();
     EXPECT_EQ(Tab(), UIFormId::HomeForm);
     EXPECT_TRUE(Opened(UIFormId::MainNGuideForm));
+}
+
+TEST_F(QelMainFormTest, ATabThatIsTappedTooSoonFollows)
+{
+    Engine::Templates::Define(UIExtension::GetUIFormInfo(int(UIFormId::PhotoForm))->AssetPath(), "<Node/>");
+    const QelMainForm* main = ShowMain(UIFormId::PhotoForm, UIFormId::GameForm);
+    Kit::Frame::RunFor(1);
+    QelCommonService::Instance().IsTouchEndSimple(1); // something is to be seen
+    main->GetNode()->Find("BottomContent/BtnLayou/HomeBtn")->Get<Engine::Button>()->Click();
+    Kit::Frame::RunFor(0.9f);
+    EXPECT_EQ(Tab(), UIFormId::PhotoForm);
+    Kit::Frame::RunFor(0.3f);
+    EXPECT_EQ(Tab(), UIFormId::HomeForm);
 }
 
 TEST_F(QelMainFormTest, AFormAboveTheFrameComesBeforeTheIntroductions)

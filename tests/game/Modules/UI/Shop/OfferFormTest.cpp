@@ -52,9 +52,9 @@ TEST_F(OfferFormTest, ShowsTheItemAndLeavesWhenItsTimeIsOver)
 {
     PackForm* form = Open();
     QelShopData* item = QelShopService::Instance().GetShopData(101);
-    form->Offer(item, QelTimeUtils::CurrentTimeMillis() + 3 * OfferWindow::Hour + 1500);
+    form->Offer(item, QelTimeUtils::CurrentTimeMillis() + 27 * OfferWindow::Hour + 1500);
     Kit::Frame::Run(0.1f);
-    EXPECT_EQ(form->mTime->GetNode()->Get<Engine::Text>()->GetText(), "03:00:01");
+    EXPECT_EQ(form->mTime->GetNode()->Get<Engine::Text>()->GetText(), "27:00:01");
     std::size_t shown = 0;
     for (const QelCommonPropAndAmount* place : form->mRewards.Places())
         shown += place->GetNode()->IsActive();
@@ -63,7 +63,7 @@ TEST_F(OfferFormTest, ShowsTheItemAndLeavesWhenItsTimeIsOver)
     QelShopService::Instance().ToPay(item, UIFormId::ShopForm);
     EXPECT_EQ(form->bought, 1);
 
-    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + OfferWindow::Day); // the phone slept
+    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + 2 * OfferWindow::Day); // the phone slept
     Kit::Frame::Run(0.1f);
     EXPECT_FALSE(form->IsOpen());
 }

@@ -166,6 +166,21 @@ TEST_F(LevelForm, TheLevelWaitsFromTheTapOnAVideo)
     EXPECT_FALSE(Game().IsOver());
 }
 
+// An explanation lies over everything but the helper, which can't be used any more.
+TEST_F(LevelForm, NoHelperIsExplainedOnceAChallengeIsDone)
+{
+    const auto isExplained = [] { return UIExtension::HasUIForm(UIFormId::NewGuideForm); };
+    while (QelPlayerService::Instance().GetLevel() < 10)
+        QelPlayerService::Instance().LevelUp();
+    Game().mCurrentLevelType = LevelType::DAILY_CHALLENGE;
+    PropChanged.PushNow(nullptr, PropEnumType::ShuffleItem);
+    ASSERT_TRUE(RunUntil(isExplained));
+    PropChanged.PushNow(nullptr, PropEnumType::ClearItem); // is the next
+    Stages().PlayFinal();
+    Frame::RunFor(2);
+    EXPECT_FALSE(isExplained());
+}
+
 TEST_F(LevelForm, SecondsThatWereEarnedOutlastTheBoard)
 {
     Game().mCurrentLevelType = LevelType::DAILY_CHALLENGE;

@@ -4,6 +4,8 @@
 #include "framework/UI/QelScrollList.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelCommonShowGirl.h"
 #include "game/Modules/UI/Common/View/QelSlideVideo.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
@@ -11,6 +13,7 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Photo/View/QelPhotoDetailsForm.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
@@ -113,6 +116,18 @@ TEST_F(AlbumFormsTest, ATapOnThePhotographPutsThePanelAway)
     EXPECT_EQ(places(), (std::vector{at(0), at(220), at(585)}));
     tap(TriggerStatus::ClickUp);
     EXPECT_EQ(places(), shown);
+}
+
+TEST_F(AlbumFormsTest, TheRankingIsBesideItOnceItHasBegun)
+{
+    while (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::RankingForm))
+        Player().LevelUp();
+    OpenAlbum();
+    EXPECT_FALSE(Part("RankCell")->IsActive()) << "with nobody in it";
+    mForm->Close(true);
+    QelRankingService::Instance().StartActivity();
+    OpenAlbum();
+    EXPECT_TRUE(Part("RankCell")->IsActive());
 }
 
 TEST_F(AlbumFormsTest, ChaptersHaveAPlaceForEachPhotograph)

@@ -1,0 +1,79 @@
+#include "game/Modules/UI/Ranking/Service/RankingPlaces.h"
+
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "kit/Tables.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+namespace Lumara {
+
+void RankingPlaces::InitPlaces()
+{
+    for (const QelPhotoSeriesInfo& series : Qel::QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>())
+        mSeries.push_back(std::make_unique<QelSeriesRankingData>(series, mRules));
+    mMyTotalPlace = mRanking->TotalRank < mRules.Rank_TipCount ? mRanking->TotalRank : -1;
+}
+
+void RankingPlaces::ResetPlaces()
+{
+    mMyTotalPlace = -1;
+    mMyTotalScore = 0;
+    for (const auto& series : mSeries)
+        series->ResetData();
+}
+
+QelSeriesRankingData* RankingPlaces::GetSeriesRankingData(int seriesId) const
+{
+    const auto series =
+        std::ranges::find_if(mSeries, [&](const auto& other) { return other->SeriesInfo().Id() == seriesId; });
+    return series == mSeries.end() ? nullptr : series->get();
+}
+
+const RankingUserData* RankingPlaces::GetUserData(std::string_view id, int seriesId) const
+{
+    const QelSeriesRankingData* series = GetSeriesRankingData(seriesId);
+    return series ? series->GetUserData(id) : nullptr;
+}
+
+int RankingPlaces::GetMyRankIndex(int seriesId) const
+{
+    const QelSeriesRankingData* series = GetSeriesRankingData(seriesId);
+    return series ? series->GetMyRankIndex() : -1;
+}
+
+const std::vector<QelRankRewardData>& RankingPlaces::GetRewardRankList()
+{
+    // People who are in the rankings of several series are one here.
+    mTotalList.clear();
+    std::unordered_map<std::string_view, std::size_t> places;
+    for (const auto& series : mSeries) {
+        for (const RankingUserData& user : series->RankingStorage().RankingUserDataList) {
+            const auto [place, isNew] = places.try_emplace(user.Id, mTotalList.size());
+            if (isNew)
+                mTotalList.push_back({user.Id, user.Name, user.Level, user.Head, 0, user.IsMe});
+            mTotalList[place->second].TotalScore += user.Score();
+        }
+    }
+    std::ranges::stable_sort(mTotalList, std::ranges::greater(), &QelRankRewardData::TotalScore);
+
+    const auto me = std::ranges::find_if(mTotalList, &QelRankRewardData::IsMe);
+    mMyTotalScore = me == mTotalList.end() ? 0 : me->TotalScore;
+    if (me != mTotalList.end())
+        NotePlace(int(me - mTotalList.begin()));
+    return mTotalList;
+}
+
+void RankingPlaces::NotePlace(int place)
+{
+    mMyTotalPlace = place < mRules.Rank_TipCount ? place : -1;
+    if (place == mRanking->TotalRank)
+        return;
+    mRanking.Change([place](QelRankingStorageData& ranking) {
+        ranking.TotalRankIsUp = ranking.TotalRank < 0 || place < ranking.TotalRank;
+        ranking.TotalRank = place;
+    });
+}
+
+}

@@ -1,0 +1,89 @@
+#include "game/Modules/UI/Shop/Service/ShopDeliveries.h"
+
+#include "engine/base/Log.h"
+#include "framework/DataBase/QelSettingHelper.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
+#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+
+namespace Lumara {
+
+void ShopDeliveries::Count(PayStep step, const std::string& name, const std::string& order)
+{
+    QelAnalyticsService::Instance().SendSDKSuccessful("Pay", int(step), name, order);
+}
+
+bool ShopDeliveries::Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
+{
+    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
+    if (!HandOver(shopData))
+        return false;
+    ShowRewardForm(shopData, formId, true);
+    Engine::Guarded("purchase", [&] { callBack(shopData); });
+    return true;
+}
+
+void ShopDeliveries::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
+{
+    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
+    if (!HandOver(shopData))
+        return;
+    Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
+    ShowRewardForm(shopData, source, true);
+}
+
+bool ShopDeliveries::HandOver(QelShopData* shopData)
+{
+    for (Seller* seller : QelReissueRegister::SellersOf(shopData->InfoId())) {
+        try {
+            seller->OnSold(*shopData);
+        } catch (const std::exception& error) {
+            Engine::LogException("seller", error);
+            return false;
+        }
+    }
+    shopData->AddBuyCount();
+    shopData->AddReceiveCount();
+    return true;
+}
+
+void ShopDeliveries::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush)
+{
+    const QelRewardDataList rewards = Grant(shopData, formId);
+    if (!rewards.empty())
+        Count(PayStep::Reward, "Reward");
+    Rewards::Show(rewards, formId, {mShop, [shopData] {
+                                        for (Seller* seller : QelReissueRegister::SellersOf(shopData->InfoId()))
+                                            Engine::Guarded("seller", [&] { seller->OnSeen(*shopData); });
+                                    }});
+    if (!isPush)
+        return;
+    ItemSold.PushNow(mShop, shopData);
+    ItemChanged.PushNow(mShop, shopData);
+}
+
+// Answers what is to be shown. Tickets alone fly off the button that was pressed.
+QelRewardDataList ShopDeliveries::Grant(QelShopData* shopData, UIFormId formId)
+{
+    const QelRewardDataList tickets = shopData->ExtraScoreReward();
+    const bool hasRewards = shopData->RewardData() && !shopData->RewardData()->mRewardList.empty();
+    QelRewardDataList rewards;
+    if (hasRewards)
+        rewards = shopData->RewardData()->mRewardList;
+    const QelElementDevelopData* family = hasRewards ? shopData->CreatOtherRewardData() : nullptr;
+    const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);
+    if (family && prop)
+        rewards.emplace_back(prop->Id(), 1, family->Info->Id());
+    rewards = QelCommonService::MergeRewardRun(rewards, tickets);
+    for (const QelRewardData& reward : rewards)
+        Engine::Guarded("reward", [&] { reward.Add(formId); });
+    return hasRewards ? rewards : QelRewardDataList();
+}
+
+}

@@ -1,0 +1,135 @@
+#include "tools/photos/ThingKind.h"
+
+namespace {
+void Swan(Sketch& s, Dice&)
+{
+    s.Move(-0.75f, 0.32f)
+        .Curve(-0.6f, -0.05f, 0.3f, -0.1f, 0.5f, 0.12f)
+        .Curve(0.62f, 0.32f, 0.2f, 0.5f, -0.1f, 0.5f)
+        .Curve(-0.4f, 0.5f, -0.7f, 0.45f, -0.75f, 0.32f)
+        .Close()
+        .Rise(0xc8d0e0, 0xffffff);
+    s.Move(0.4f, 0.22f).Curve(0.7f, 0.5f, 0.2f, 0.75f, 0.42f, 0.98f).Stroke(0.1f, 0xffffff);
+    s.Oval(0.47f, 1.0f, 0.10f, 0.075f).Fill(0xffffff);
+    s.Shape({{0.55f, 1.03f}, {0.55f, 0.95f}, {0.72f, 0.94f}}).Fill(0xff8a3a);
+}
+
+void Penguin(Sketch& s, Dice&)
+{
+    s.Oval(0, 0.5f, 0.25f, 0.5f).Fill(0x20283a);
+    s.Oval(0.06f, 0.45f, 0.17f, 0.40f).Fill(0xfffaf0);
+    s.Oval(0.02f, 0.93f, 0.15f, 0.14f).Fill(0x20283a);
+    s.Oval(0.08f, 0.80f, 0.08f, 0.05f).Fill(0xffc53d);
+    s.Shape({{0.14f, 0.96f}, {0.14f, 0.9f}, {0.27f, 0.91f}}).Fill(0xff8a3a);
+    s.Oval(-0.1f, 0, 0.1f, 0.05f).Fill(0xff8a3a);
+    s.Oval(0.1f, 0, 0.1f, 0.05f).Fill(0xff8a3a);
+}
+
+void Flamingo(Sketch& s, Dice&)
+{
+    s.Move(-0.05f, 0).Line(0, 0.72f).Stroke(0.035f, 0xe86a84);
+    s.Move(0.1f, 0.02f).Line(0.06f, 0.72f).Stroke(0.035f, 0xe86a84);
+    s.Move(-0.4f, 0.78f)
+        .Curve(-0.2f, 1.12f, 0.2f, 1.05f, 0.28f, 0.86f)
+        .Curve(0.2f, 0.62f, -0.1f, 0.6f, -0.4f, 0.78f)
+        .Close()
+        .Rise(0xf07a98, 0xffb4c4);
+    s.Move(0.22f, 0.86f).Curve(0.5f, 0.98f, 0.12f, 1.3f, 0.34f, 1.5f).Stroke(0.075f, 0xffa0b4);
+    s.Oval(0.37f, 1.5f, 0.075f, 0.06f).Fill(0xffa0b4);
+    s.Shape({{0.42f, 1.53f}, {0.42f, 1.46f}, {0.52f, 1.38f}}).Fill(0x2a2028);
+}
+
+// It sits on a bough that reaches into the picture from the left.
+void Toucan(Sketch& s, Dice& dice)
+{
+    s.Move(-3.4f, 0.16f).Curve(-2, -0.16f, -0.6f, 0.02f, 1.3f, -0.16f).Stroke(0.24f, 0x5a3c28);
+    s.Move(-3.4f, 0.22f).Curve(-2, -0.1f, -0.6f, 0.08f, 1.3f, -0.11f).Stroke(0.08f, 0xa87c50);
+    for (int i = 0; i < 26; ++i) {
+        const float x = dice.Pick(3) ? dice.Roll(-3.4f, -1.4f) : dice.Roll(0.7f, 1.4f), y = dice.Roll(-0.5f, 0.45f),
+                    lean = dice.Roll(-0.3f, 0.3f);
+        s.Move(x, y)
+            .Curve(x + 0.1f, y + 0.2f + lean, x + 0.36f, y + 0.16f + lean, x + 0.56f, y + lean)
+            .Curve(x + 0.36f, y - 0.1f + lean, x + 0.14f, y - 0.12f, x, y)
+            .Close()
+            .Rise(0x2c6a2c, i % 3 ? 0x7ac04a : 0xa8dc60);
+    }
+    s.Shape({{-0.36f, 0.24f}, {-0.08f, 0.1f}, {-0.5f, -1}, {-0.78f, -0.94f}}).Rise(0x10121a, 0x2c3248);
+    s.Shape({{-0.34f, 0.06f}, {-0.12f, 0}, {-0.2f, -0.22f}, {-0.42f, -0.16f}}).Fill(0xe83c34);
+    s.Move(-0.46f, 0.2f)
+        .Curve(-0.56f, 0.8f, -0.3f, 1.3f, 0.06f, 1.38f)
+        .Curve(0.42f, 1.42f, 0.56f, 1.12f, 0.46f, 0.86f)
+        .Curve(0.5f, 0.3f, 0.2f, 0, -0.08f, 0)
+        .Curve(-0.3f, 0, -0.42f, 0.06f, -0.46f, 0.2f)
+        .Close()
+        .Round(0x0c0e16, 0x343c58);
+    s.Move(0.1f, 1.2f)
+        .Curve(0.36f, 1.36f, 0.54f, 1.16f, 0.45f, 0.84f)
+        .Curve(0.42f, 0.56f, 0.3f, 0.5f, 0.16f, 0.52f)
+        .Curve(-0.04f, 0.62f, -0.02f, 1.06f, 0.1f, 1.2f)
+        .Close()
+        .Rise(0xffd23c, 0xfffbe8);
+    s.Move(0.12f, 0.52f).Curve(0.24f, 0.46f, 0.36f, 0.5f, 0.43f, 0.6f).Stroke(0.06f, 0xf0402c);
+    s.Move(-0.44f, 0.36f)
+        .Curve(-0.5f, 0.9f, -0.14f, 0.96f, -0.06f, 0.6f)
+        .Curve(-0.06f, 0.3f, -0.3f, 0.1f, -0.56f, -0.16f)
+        .Close()
+        .Round(0x141826, 0x46527c);
+    s.Move(0.4f, 1.22f)
+        .Curve(0.8f, 1.52f, 1.42f, 1.4f, 1.5f, 0.74f)
+        .Curve(1.3f, 0.92f, 0.9f, 0.86f, 0.44f, 0.88f)
+        .Close()
+        .Within();
+    s.Box(0.3f, 0.7f, 1.3f, 0.8f).Rise(0xf05a18, 0xffe04a);
+    s.Soft(1.52f, 0.78f, 0.26f, 0.34f, 0x14101a, 1);
+    s.Oval(1.5f, 0.76f, 0.1f, 0.2f).Fill(0x14101a);
+    s.Soft(0.86f, 1.28f, 0.4f, 0.1f, 0xffffff, 0.9f);
+    s.Free();
+    s.Move(0.46f, 1.02f).Curve(0.8f, 1.06f, 1.1f, 1.06f, 1.38f, 0.94f).Stroke(0.022f, 0x8a2c14);
+    s.Move(0.41f, 1.21f).Curve(0.46f, 1.08f, 0.47f, 0.98f, 0.45f, 0.88f).Stroke(0.05f, 0x14101a);
+    s.Oval(0.24f, 1.14f, 0.115f, 0.115f).Fill(0x2a9af0);
+    s.Oval(0.25f, 1.14f, 0.068f, 0.072f).Fill(0x0a0a10);
+    s.Oval(0.275f, 1.165f, 0.024f, 0.024f).Fill(0xffffff, 0.6f);
+    for (const float x : {-0.06f, 0.12f})
+        s.Oval(x, -0.02f, 0.07f, 0.09f).Fill(0x6a86b0);
+}
+
+// Larger than any tug, and made for a bath.
+void BathDuck(Sketch& s, Dice&)
+{
+    s.Move(-4.6f, 3.9f)
+        .Curve(-4.5f, 0.6f, -2.8f, -0.7f, 0, -0.7f)
+        .Curve(3.2f, -0.7f, 4.2f, 0.8f, 3.7f, 2.6f)
+        .Curve(3.3f, 4, 1.2f, 3.6f, -0.2f, 3.3f)
+        .Curve(-1.8f, 3, -3, 2.7f, -4.6f, 3.9f)
+        .Close()
+        .Rise(0xe08a08, 0xffe440);
+    s.Soft(-2.6f, 0.4f, 2.4f, 1.6f, 0xb85a08, 0.5f);
+    s.Move(-2.8f, 2.1f)
+        .Curve(-2.2f, 0.5f, 0.4f, 0.3f, 1.4f, 1.9f)
+        .Curve(0.2f, 2.7f, -1.4f, 2.7f, -2.8f, 2.1f)
+        .Close()
+        .Rise(0xf0a010, 0xffee70);
+    s.Oval(1.7f, 5.1f, 2.15f, 2.05f).Rise(0xf4a814, 0xffec50);
+    s.Soft(0.5f, 4.3f, 1.4f, 1.5f, 0xd07808, 0.4f);
+    s.Soft(2.3f, 6.3f, 1, 0.6f, 0xffffff, 0.85f);
+    s.Move(3.3f, 5.1f)
+        .Curve(4.1f, 5.5f, 4.9f, 5.2f, 5.2f, 4.7f)
+        .Curve(4.8f, 4, 3.8f, 3.8f, 3.2f, 4.2f)
+        .Close()
+        .Rise(0xd83c10, 0xff8a2c);
+    s.Move(3.5f, 4.6f).Curve(4.1f, 4.7f, 4.7f, 4.7f, 5.1f, 4.7f).Stroke(0.1f, 0xa02c0c);
+    s.Oval(2.55f, 5.6f, 0.36f, 0.45f).Fill(0x14101a);
+    s.Oval(2.68f, 5.78f, 0.13f, 0.15f).Fill(0xffffff, 0.5f);
+    s.Soft(2.3f, 4.6f, 0.5f, 0.35f, 0xff6a3a, 0.5f);
+}
+}
+
+const ThingKinds& Birds()
+{
+    static const ThingKinds kinds = {
+        {"swan", {-0.9f, 0.8f, 1.2f, 0.1f, Swan}},         {"penguin", {-0.3f, 0.35f, 1.1f, 0.1f, Penguin}},
+        {"flamingo", {-0.5f, 0.6f, 1.6f, 0, Flamingo}},    {"toucan", {-3.6f, 2.1f, 1.6f, 1.1f, Toucan}},
+        {"bathduck", {-4.8f, 5.4f, 7.4f, 0.9f, BathDuck}},
+    };
+    return kinds;
+}
