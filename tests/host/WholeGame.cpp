@@ -61,6 +61,7 @@ void WholeGame::End()
         Scene::Purge(); // without another frame: nothing of the game may go on without its modules
     }
     Qel::QelInstances::ForgetAll();
+    Engine::Workers::Finish(); // nobody writes into the player's folder any more
 }
 
 void WholeGame::Kill()
@@ -69,7 +70,6 @@ void WholeGame::Kill()
     Engine::Workers::Finish(); // which may be removing older files
     std::filesystem::copy(PlayersFolder(), left, std::filesystem::copy_options::recursive);
     End();
-    Engine::Workers::Finish(); // nobody writes any more
     std::filesystem::remove_all(PlayersFolder());
     std::filesystem::rename(left, PlayersFolder());
 }

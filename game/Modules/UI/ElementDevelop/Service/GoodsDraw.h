@@ -15,8 +15,8 @@ public:
     using Families = std::vector<std::unique_ptr<QelElementDevelopData>>;
     using Items = std::vector<const QelElementDevelopItemData*>;
 
-    // So many kinds, until the next call. The strongest family is always among them; when there are fewer families than
-    // kinds, they come with copies.
+    // So many kinds; they stay until the next call. The strongest family is always among them; when there are fewer
+    // families than kinds, they come with copies. `isMain` levels keep to the strongest few, challenges take any.
     const Items& Of(const Families& families, int count, bool isMain);
 
     GoodsDraw();

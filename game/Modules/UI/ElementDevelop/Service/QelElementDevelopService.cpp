@@ -37,9 +37,6 @@ bool CanRaise(QelElementDevelopData& series, double gold)
 
 }
 
-QelElementDevelopService::QelElementDevelopService() = default;
-QelElementDevelopService::~QelElementDevelopService() = default;
-
 // --- The start
 
 void QelElementDevelopService::InitData()

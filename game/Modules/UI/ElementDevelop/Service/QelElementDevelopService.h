@@ -13,15 +13,13 @@
 
 namespace Lumara {
 
-class QelElementDevelopData;
 class QelQualityStarInfoData;
 
 // A family of goods got better; none when it may be any of them.
 inline constexpr Qel::News<QelElementDevelopData*> FamilyChanged{GameIcon_EventId, "GameIcon_RefreshLevel"};
 
 // The families of goods, which the player collects and raises for gold. Their power together is the player's, and they
-// are the goods that lie on the board. Event GameIcon_EventId "GameIcon_RefreshLevel" tells of a new level, with the
-// family as QelElementDevelopData*, or with none after many were raised at once.
+// are the goods that lie on the board.
 class QelElementDevelopService : public Qel::QelInstance<QelElementDevelopService>
 {
 public:
@@ -58,8 +56,6 @@ public:
         return mDraw.Of(mSeriesDataList, count, isMain);
     }
 
-    QelElementDevelopService();
-    ~QelElementDevelopService() override;
     void InitData() override;
 
 private:

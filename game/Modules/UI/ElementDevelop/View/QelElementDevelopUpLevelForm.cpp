@@ -47,7 +47,7 @@ void QelElementDevelopUpLevelForm::OnInit(const Engine::Value& userData)
     const std::string content = "CommonDialog/Content/", buttons = content + "BtnLayout/";
     mCurrencyNode = Child<QelCurrencyNode>("CurrencyNode");
     mCurrencyNode->SetTypeList({PropEnumType::Gold, PropEnumType::Power}, this);
-    mTxt_Title = Child<Qel::QelUILocalization>("CommonDialog/mTxt_Title");
+    mTxt_Title = Child<Qel::QelUILocalization>("CommonDialog/Ribbon/Text");
     mCurr = Child<FamilyFace>(content + "Layout/Curr");
     mUpBox = Child<FamilyFace>(content + "Layout/Up");
     mCurrUpParticle = Child(content + "Layout/Curr/E_UI_Upgrade");

@@ -161,8 +161,10 @@ bool BoardProps::OnMagic(Vec2 from)
     mIsAtWork = true;
     HandlerChangeGood(aims);
     for (const QelGoodPostion& aim : aims) {
-        Fly({"Magic_Move", SoundId::None, 50}, from, aim, [](const QelGoodPostion& landed, Vec2) {
-            SoundExtension::PlaySound(SoundId::Magic);
+        const bool isHeard = &aim == &aims.front(); // all land at the same moment
+        Fly({"Magic_Move", SoundId::None, 50}, from, aim, [isHeard](const QelGoodPostion& landed, Vec2) {
+            if (isHeard)
+                SoundExtension::PlaySound(SoundId::Magic);
             if (landed.target && landed.target->IsUsed())
                 landed.target->MagicEffect();
         });

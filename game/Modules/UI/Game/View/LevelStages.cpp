@@ -6,15 +6,14 @@
 #include "engine/draw/Canvas.h"
 #include "engine/motion/NodeTweens.h"
 #include "framework/UI/QelUGuiFormBase.h"
-#include "framework/UI/QelUILocalization.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
-#include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/LevelDialogs.h"
 #include "game/Modules/UI/Game/View/QelGameVideoManager.h"
+#include "game/Modules/UI/Game/View/StageOverlay.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 
@@ -44,12 +43,9 @@ void LevelStages::OnCreated()
 {
     mVideoManager = Child<QelGameVideoManager>("VideoNode");
     mContain = Child<CanvasGroup>("Contain");
-    mContinue = Child<CanvasGroup>("BtnContinue");
-    mSkip = Child<CanvasGroup>("BtnSkip");
-    mLoading = Child<CanvasGroup>("LoadingVideo");
-    mLoadingText = Child<Qel::QelUILocalization>("LoadingVideo/Text");
-    OnClick("BtnContinue", &LevelStages::OnClick_Continue);
-    OnClick("BtnSkip", &LevelStages::SkipVideo);
+    mOverlay = GetNode()->GetOrAdd<StageOverlay>();
+    mOverlay->onSkip = {this, &LevelStages::SkipVideo};
+    mOverlay->onContinue = {this, &LevelStages::OnClick_Continue};
 }
 
 Qel::QelUGuiFormBase* LevelStages::Form() const
@@ -64,7 +60,7 @@ void LevelStages::Reset(int firstStar)
     mIsInStage = false;
     mFinishVideoIndex = 0;
     mShowVideoIndex = Game().IsDaily() ? 0 : std::max(firstStar - 1, 0);
-    Hide(mContinue);
+    mOverlay->HideContinue();
     Engine::Tween::KillAll(mContain);
     mContain->SetAlpha(1);
     mContain->SetBlocksRays(true);
@@ -146,9 +142,8 @@ void LevelStages::PlayFinal()
 
 void LevelStages::ShowVideo(int index, bool isLoop)
 {
-    constexpr float UsualTime = 7, TimeToLoad = 1.1f;
-    HideSkipVideoButton();
-    HideLoadingVideo();
+    constexpr float UsualTime = 7;
+    mOverlay->HideVideoControls();
     mVideoEnd.Cancel();
     mSwitchesAtEnd = false;
     mVideoTransitionType = VideoTransitionType::VideoTransitionType_Normal;
@@ -173,7 +168,7 @@ void LevelStages::ShowVideo(int index, bool isLoop)
             LoadNextVideo(false);
         return;
     }
-    mLoadingDelay = Form()->Delay(TimeToLoad, [this] { ShowLoadingVideo(); });
+    mOverlay->ShowLoadingVideo();
     const Engine::Action started{Form()->Opening(), [this, seconds] { OnVideoStarted(seconds); }};
     const Engine::Action ended{Form()->Opening(), [this] { OnVideoEnded(); }};
     if (isZoomed)
@@ -192,12 +187,11 @@ VideoTransitionType LevelStages::ChooseTransition(const std::string& list)
 
 void LevelStages::OnVideoStarted(float seconds)
 {
-    HideSkipVideoButton();
-    HideLoadingVideo();
-    if (mContinue->GetNode()->IsActive()) // too late: the level can be ended already
+    mOverlay->HideVideoControls();
+    if (mOverlay->IsContinueShown()) // too late: the level can be ended already
         return;
-    if (mSkipAfter > 0)
-        mSkipDelay = Form()->Delay(mSkipAfter, [this] { ShowSkipVideoButton(); });
+    if (mSkipAfter > 0 && mCanGiveWay)
+        mOverlay->ShowSkipVideoButton(GetCurrQelPhotoData(), mSkipAfter);
     mStartLimit.Cancel();
     mSwitchesAtEnd = true;
     mVideoEnd = Form()->Delay(seconds, [this] { ShowSwitchVideo(); });
@@ -217,8 +211,7 @@ void LevelStages::ShowSwitchVideo()
 
 void LevelStages::SwitchVideo()
 {
-    HideSkipVideoButton();
-    HideLoadingVideo();
+    mOverlay->HideVideoControls();
     if (Game().IsDaily())
         return ShowLevel();
     if (!std::exchange(mCanGiveWay, false))
@@ -233,7 +226,6 @@ void LevelStages::SwitchVideo()
 
 void LevelStages::SkipVideo()
 {
-    SendSkip("Skip_click");
     mStartLimit.Cancel();
     mSwitchesAtEnd = false;
     SwitchVideo();
@@ -255,8 +247,8 @@ void LevelStages::CloseLevel(bool isDaily)
     mStartLimit = Form()->Delay(Game().mShowVideoTimeout, [this, isDaily] {
         if (isDaily)
             ShowLevel();
-        else
-            ShowSkipVideoButton();
+        else if (mCanGiveWay)
+            mOverlay->ShowSkipVideoButton(GetCurrQelPhotoData());
     });
 }
 
@@ -275,11 +267,11 @@ void LevelStages::ShowLevel()
 
 void LevelStages::ShowContinue()
 {
-    if (mContinue->GetNode()->IsActive())
+    if (mOverlay->IsContinueShown())
         return;
     Cheer();
     SoundExtension::FadeSound("Music", true);
-    Appear(mContinue, 0.3f);
+    mOverlay->ShowContinue();
 }
 
 void LevelStages::ResumePlay()
@@ -297,61 +289,10 @@ void LevelStages::ResumePlay()
 
 void LevelStages::OnClick_Continue()
 {
-    SoundExtension::PlayClick();
-    Hide(mContinue);
     if (!Game().IsDaily() && Game().GetRewardProgress() == RewardProgressType::RewardProgressType_NULL)
         Game().ChangeGameStatus(GameEnumStatus::GameFail, Game().mCurrentLevelType);
     else
         Game().ChangeGameStatus(GameEnumStatus::GameWin, GameRestartType::None);
-}
-
-// --- What lies over the video
-
-void LevelStages::Hide(CanvasGroup* group)
-{
-    Engine::Tween::KillAll(group);
-    group->SetAlpha(0);
-    group->GetNode()->SetActive(false);
-}
-
-void LevelStages::Appear(CanvasGroup* group, float seconds)
-{
-    Hide(group);
-    group->GetNode()->SetActive(true);
-    FadeTo(group, 1, seconds).SetEase(Engine::Ease::Linear);
-}
-
-void LevelStages::ShowSkipVideoButton()
-{
-    if (!mCanGiveWay)
-        return;
-    Appear(mSkip, 0.5f);
-    mLoadingText->SetKey("GameForm.LoadingVideo.Tips1");
-    SendSkip("Skip_Show");
-}
-
-void LevelStages::HideSkipVideoButton()
-{
-    mSkipDelay.Cancel();
-    Hide(mSkip);
-}
-
-void LevelStages::ShowLoadingVideo()
-{
-    Appear(mLoading, 0.3f);
-    mLoadingText->SetKey("GameForm.LoadingVideo.Tips0");
-}
-
-void LevelStages::HideLoadingVideo()
-{
-    mLoadingDelay.Cancel();
-    Hide(mLoading);
-}
-
-void LevelStages::SendSkip(const char* event) const
-{
-    if (const QelPhotoData* photo = GetCurrQelPhotoData())
-        QelAnalyticsService::Instance().SendEventByStringBase("zr_name", event, photo->CompleteVideoName());
 }
 
 }

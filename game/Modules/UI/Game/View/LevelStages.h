@@ -11,13 +11,13 @@ class CanvasGroup;
 }
 namespace Qel {
 class QelUGuiFormBase;
-class QelUILocalization;
 }
 
 namespace Lumara {
 
 class QelGameVideoManager;
 class QelPhotoData;
+class StageOverlay;
 
 // The three moments of a level in which its photograph comes alive: the board steps aside, the video plays, and the
 // next photograph takes over. After the last one the player ends the level.
@@ -60,19 +60,9 @@ private:
     void OnClick_Continue();
     void FadeBoard(float alpha, float seconds);
 
-    // --- What lies over the video
-    void ShowSkipVideoButton();
-    void HideSkipVideoButton();
-    void ShowLoadingVideo();
-    void HideLoadingVideo();
-    void SendSkip(const char* event) const;
-    static void Hide(Engine::CanvasGroup* group);
-    static void Appear(Engine::CanvasGroup* group, float seconds);
-
     QelGameVideoManager* mVideoManager = nullptr;
     Engine::CanvasGroup* mContain = nullptr; // the board and all that lies around it
-    Engine::CanvasGroup *mContinue = nullptr, *mSkip = nullptr, *mLoading = nullptr;
-    Qel::QelUILocalization* mLoadingText = nullptr;
+    StageOverlay* mOverlay = nullptr;
 
     int mShowVideoIndex = 0;     // the photograph that is on the screen
     int mFinishVideoIndex = 0;   // the stage that the power has reached
@@ -81,7 +71,7 @@ private:
     bool mSwitchesAtEnd = false; // and will do so when it is over
     VideoTransitionType mVideoTransitionType = VideoTransitionType::VideoTransitionType_Normal;
     float mSkipAfter = 0;
-    Engine::Timer mSkipDelay, mLoadingDelay, mVideoEnd, mStartLimit, mNextVideo;
+    Engine::Timer mVideoEnd, mStartLimit, mNextVideo;
 };
 
 }

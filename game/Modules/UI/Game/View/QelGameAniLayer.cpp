@@ -34,6 +34,11 @@ void QelGameAniLayer::PlayAni()
     mAnimation->Play("GameForm_Prop");
 }
 
+bool QelGameAniLayer::IsPlaying() const
+{
+    return mAnimation->IsPlaying();
+}
+
 void QelGameAniLayer::OnOSPropChangeAni(const std::string& name)
 {
     for (Engine::Skeleton* figure : {mSpineRocket, mSpineClock})

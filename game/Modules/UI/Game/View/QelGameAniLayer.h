@@ -17,6 +17,7 @@ class QelGameAniLayer : public Qel::WithChildren<Engine::Component>
 public:
     void SetActiveOutPropStatus(bool isActiveRocket, bool isActiveClock);
     void PlayAni();
+    bool IsPlaying() const;
 
     void OnOSPropChangeAni(const std::string& name); // both figures play this
     void OnOSPropAniComplete();                      // off they go into the board

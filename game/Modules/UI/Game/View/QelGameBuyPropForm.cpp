@@ -32,7 +32,7 @@ void QelGameBuyPropForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
     mCurrencyNode = Child<QelCurrencyNode>("CurrencyNode");
-    mTextTitle = Child<QelUILocalization>("CommonDialog/mTxt_Title");
+    mTextTitle = Child<QelUILocalization>("CommonDialog/Ribbon/Text");
     mTextDesc = Child<QelUILocalization>("CommonDialog/Content/Txt_Tips");
     mTextPropCount = Child<Engine::Text>("CommonDialog/Content/Txt_Num");
     mImageProp = Child<Engine::Image>("CommonDialog/Content/Image_Icon");

@@ -14,7 +14,7 @@ static const Engine::RegisteredComponent<QelGameFailForm> sRegistered("QelGameFa
 void QelGameFailForm::OnInit(const Engine::Value& userData)
 {
     ResultDialog::OnInit(userData);
-    mTextTitle = Child<QelUILocalization>("CommonDialog/mTxt_Title");
+    mTextTitle = Child<QelUILocalization>("CommonDialog/Ribbon/Text");
     mTextDesc = Child<QelUILocalization>("CommonDialog/Content/Txt_Tips");
     mTextContinue = Child<QelUILocalization>("CommonDialog/Content/BtnUpgrade/Text");
     OnClick("CommonDialog/Content/BtnHome", &QelGameFailForm::OnHomeClick);
@@ -24,7 +24,7 @@ void QelGameFailForm::OnInit(const Engine::Value& userData)
 void QelGameFailForm::OnOpen(const Engine::Value& userData)
 {
     ResultDialog::OnOpen(userData);
-    SoundExtension::PlaySound(SoundId::LevelLost);
+    PlayLost();
     if (const auto* type = userData.Find<LevelType>()) {
         mlevelType = *type;
         ShowTexts();

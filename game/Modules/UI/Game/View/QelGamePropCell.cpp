@@ -12,8 +12,11 @@
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/QelGameAniLayer.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
 using Qel::QelGameEntryBase;
@@ -100,11 +103,20 @@ void QelGamePropCell::ShowUnlock()
     mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
 }
 
-// Only what can be used can be explained: no dialog may lie over it, nor the photograph be waking.
-void QelGamePropCell::ShowGuide()
+// Only what can be used can be explained: no dialog may lie over it, the photograph not be waking, and what the player
+// took along comes first.
+bool QelGamePropCell::CanBeExplained() const
 {
     const QelGameService& game = QelGameService::Instance();
-    if (!(game.IsReady() || game.IsPlaying()) || !QelNewGuideService::CanBeTapped(GetNode())) {
+    if (!(game.IsReady() || game.IsPlaying()) || !game.mLevels || !game.mLevels->Props().IsAtRest())
+        return false;
+    const Engine::Node* entrance = mGameForm->GetNode()->Find("AniLayer");
+    return !entrance->Get<QelGameAniLayer>()->IsPlaying() && QelNewGuideService::CanBeTapped(GetNode());
+}
+
+void QelGamePropCell::ShowGuide()
+{
+    if (!CanBeExplained()) {
         mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
         return;
     }

@@ -29,6 +29,7 @@ private:
     bool IsUnlocked() const;
     void ShowPropCount();
     void ShowUnlock(); // explains the helper once
+    bool CanBeExplained() const;
     void ShowGuide();
 
     bool TakeClick();

@@ -29,7 +29,7 @@ void QelGameReviveForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
     mCurrencyNode = Child<QelCurrencyNode>("CurrencyNode");
-    mTitleTF = Child<QelUILocalization>("CommonDialog/mTxt_Title");
+    mTitleTF = Child<QelUILocalization>("CommonDialog/Ribbon/Text");
     mTextDesc = Child<QelUILocalization>("CommonDialog/Content/Txt_Tips");
     mTextTime = Child<Text>("CommonDialog/Content/Txt_Num");
     mTextGold = Child<Text>("CommonDialog/Content/BtnGold/Layout/mText_Price");
@@ -53,6 +53,7 @@ void QelGameReviveForm::OnOpen(const Engine::Value& userData)
     const auto* reason = userData.Find<GameRestartType>();
     mGameRestart = reason ? *reason : GameRestartType::Rivive;
     QelGameService::Instance().RestartType = mGameRestart;
+    SoundExtension::PlaySound(SoundId::LevelLost);
     SendOpened();
     mCurrencyNode->SetTypeList({PropEnumType::Gold}, this);
     ShowReason();

@@ -11,7 +11,7 @@ static const Engine::RegisteredComponent<QelGameSettingPopForm> sRegistered("Qel
 void QelGameSettingPopForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
-    mTitle = Child<Qel::QelUILocalization>("CommonDialog/mTxt_Title");
+    mTitle = Child<Qel::QelUILocalization>("CommonDialog/Ribbon/Text");
     mText_Info = Child<Qel::QelUILocalization>("CommonDialog/Content/Txt_Info");
     mText_Tips = Child<Qel::QelUILocalization>("CommonDialog/Content/Txt_Tips");
     OnClick("CommonDialog/mBtn_Close", &QelGameSettingPopForm::OnClick_Close);

@@ -156,9 +156,12 @@ void QelGameSuccessForm::ShowNext()
 {
     const bool isAfterLoss = mGameSuccessData->IsAfterLoss();
     const bool isWon = IsDaily() || (mGameSuccessData->IsFull() && !isAfterLoss);
-    SoundExtension::PlaySound(isWon ? SoundId::LevelWon : SoundId::LevelLost);
-    if (isWon)
+    if (isWon) {
+        SoundExtension::PlaySound(SoundId::LevelWon);
         ShowTitle(true);
+    } else {
+        PlayLost();
+    }
     if (IsDaily())
         return SetNext(ContinueType::Continue, "Continue");
 

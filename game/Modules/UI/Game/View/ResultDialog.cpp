@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Game/View/ResultDialog.h"
 
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
@@ -51,6 +52,12 @@ void ResultDialog::Upgrade(bool isOfferDue, bool isGuide)
     if (isOfferDue)
         OfferGold(isGuide);
     QelAnalyticsService::Instance().SendGiftEnter("failed");
+}
+
+void ResultDialog::PlayLost()
+{
+    if (QelGameService::Instance().GameOldStatus() != GameEnumStatus::GameLose)
+        SoundExtension::PlaySound(SoundId::LevelLost);
 }
 
 void ResultDialog::ShowOffer()

@@ -18,6 +18,9 @@ protected:
     // To the goods, and to the offer that may come with them.
     void Upgrade(bool isOfferDue, bool isGuide);
 
+    // The tune of a defeat, unless it came when time or room ran out.
+    static void PlayLost();
+
     void ShowGuideOrOffer(const Engine::Node* button);
     void ShowOffer();
 

@@ -12,7 +12,7 @@ class LandingStars;
 class QelCommonShowGirl;
 class QelGameSuccessData;
 
-// What a level has won of its chapter: the photographs, and a star for each.
+// What a level has won: photographs of its chapter, and the stars that it has reached in all.
 class WonPhotos : public Qel::WithChildren<Engine::Component>
 {
 public:

@@ -3,8 +3,11 @@
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "game/Modules/UI/Common/View/QelCommonShowGirl.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
+
+#include <algorithm>
 
 namespace Lumara {
 
@@ -29,7 +32,11 @@ void QelPhotoSeriesCell::SetData(const QelPhotoMainData& chapter, Qel::QelUGuiFo
     const LockText lock = isOpen ? LockText() : PhotoAlbum::LockOf(chapter);
     mTxt_Unlock->SetKey(lock.key, lock.value);
 
-    const QelPhotoMainData::Photos photos = chapter.GetCollectPhotoList();
+    QelPhotoMainData::Photos photos = chapter.GetCollectPhotoList();
+    for (QelPhotoData* photo : chapter.GetPhotoDataList()) {
+        if (!photo->IsCollect() && std::ranges::count(photos, photo) == 0)
+            photos.push_back(photo); // its colours are a hint
+    }
     for (std::size_t i = 0; i < mCommonShowGiridMask.size(); ++i)
         mCommonShowGiridMask[i]->SetData(i < photos.size() ? photos[i] : nullptr, form, false, !isDone);
 }

@@ -32,4 +32,20 @@ enum class RankingRewardE : int
     Rank_Tip_5,
 };
 
+// How far a new player has come in getting to know the ranking. The numbers are stored.
+enum class RankingStep : int
+{
+    Welcome = 0, // chooses a place
+    Rules = 1,
+    Board = 2,
+    Tabs = 3,
+    Gift = 4, // the way to the gifts
+    Choose = 5,
+    Send = 6, // for free
+    Back = 7,
+    Photo = 8, // puts the lists away
+    Swipe = 9,
+    Done = 10
+};
+
 }

@@ -27,7 +27,7 @@ QelRewardData RankingGifts::PriceOf(const QelRankingGiftInfo& gift) const
 
 bool RankingGifts::IsPresent(const QelRankingGiftInfo& gift) const
 {
-    return mRanking->GuideIndex == GuidePresentStep && &gift == Gifts().front();
+    return mRanking->GuideIndex == int(RankingStep::Send) && &gift == Gifts().front();
 }
 
 bool RankingGifts::CanPay(const QelRewardData& price) const
@@ -45,7 +45,7 @@ bool RankingGifts::SendGiftToSeries(const QelRankingGiftInfo& gift, int seriesId
 
     const Qel::QelSettingHelper::Step step(*GameEntry::Setting);
     if (isPresent)
-        AddGuideIndex(GuidePresentStep);
+        AddGuideIndex(int(RankingStep::Send));
     else
         price.Cost(UIFormId::RankingGiftForm);
     mRanking.Change([&](QelRankingStorageData& ranking) {

@@ -13,12 +13,10 @@ void RankingPlaces::InitPlaces()
 {
     for (const QelPhotoSeriesInfo& series : Qel::QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>())
         mSeries.push_back(std::make_unique<QelSeriesRankingData>(series, mRules));
-    mMyTotalPlace = mRanking->TotalRank < mRules.Rank_TipCount ? mRanking->TotalRank : -1;
 }
 
 void RankingPlaces::ResetPlaces()
 {
-    mMyTotalPlace = -1;
     mMyTotalScore = 0;
     for (const auto& series : mSeries)
         series->ResetData();
@@ -65,9 +63,13 @@ const std::vector<QelRankRewardData>& RankingPlaces::GetRewardRankList()
     return mTotalList;
 }
 
+int RankingPlaces::RewardRankListIndex() const
+{
+    return mRanking->TotalRank < mRules.Rank_TipCount ? mRanking->TotalRank : -1;
+}
+
 void RankingPlaces::NotePlace(int place)
 {
-    mMyTotalPlace = place < mRules.Rank_TipCount ? place : -1;
     if (place == mRanking->TotalRank)
         return;
     mRanking.Change([place](QelRankingStorageData& ranking) {

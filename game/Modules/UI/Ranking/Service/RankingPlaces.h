@@ -23,7 +23,7 @@ public:
     // list every time.
     const std::vector<QelRankRewardData>& GetRewardRankList();
     // The player in it, as of the last call.
-    int RewardRankListIndex() const { return mMyTotalPlace; } // -1 for a place that isn't shown
+    int RewardRankListIndex() const; // -1 for a place that isn't shown
     int RewardRankListScroe() const { return mMyTotalScore; }
 
 protected:
@@ -35,7 +35,7 @@ private:
 
     AllSeries mSeries;
     std::vector<QelRankRewardData> mTotalList;
-    int mMyTotalPlace = -1, mMyTotalScore = 0;
+    int mMyTotalScore = 0;
 };
 
 }

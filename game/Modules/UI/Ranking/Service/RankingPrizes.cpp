@@ -11,15 +11,12 @@
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Ranking/Service/RankingPlaces.h"
 
-#include <algorithm>
-
 namespace Lumara {
 
-// The last places have no row.
-static void AddPlace(QelRewardDataList& rewards, const RankingPlaces::Rows& rows, int place)
+static void AddPlace(QelRewardDataList& rewards, const QelRankingGiftInfo* row)
 {
-    if (place >= 0 && place < int(rows.size()))
-        rewards = QelCommonService::MergeRewardRun(rewards, Rewards::Of(rows[std::size_t(place)]->Reward));
+    if (row)
+        rewards = QelCommonService::MergeRewardRun(rewards, Rewards::Of(row->Reward));
 }
 
 QelRewardDataList RankingPrizes::Settle(RankingPlaces& ranking)
@@ -42,7 +39,7 @@ void RankingPrizes::AddTotalReward(RankingPlaces& ranking, QelRewardDataList& re
             best.TotalTime = ranking.RankingStorageData().EndTime;
         });
     }
-    AddPlace(rewards, ranking.PlaceRewards(RankingTypeE::TipRanking), place);
+    AddPlace(rewards, ranking.PlaceReward(RankingTypeE::TipRanking, place));
     QelAnalyticsService::Instance().SendRanking_Settle("All", place < 0 ? ranking.Rank_TipCount() : place,
                                                        ranking.CurRankingScoreInfo().Id());
 }
@@ -57,7 +54,7 @@ void RankingPrizes::AddSeriesRewards(const RankingPlaces& ranking, QelRewardData
             bestScore = me->Score();
             bestPlace = place;
         }
-        AddPlace(rewards, ranking.PlaceRewards(RankingTypeE::HostRanking), place);
+        AddPlace(rewards, ranking.PlaceReward(RankingTypeE::HostRanking, place));
         QelAnalyticsService::Instance().SendRanking_Settle(series->SeriesInfo().Name,
                                                            place < 0 ? ranking.Rank_UserCount() : place,
                                                            ranking.CurRankingScoreInfo().Id());
@@ -80,17 +77,9 @@ void RankingPrizes::ChangeTickets(QelRewardDataList& rewards)
     QelPlayerService& player = QelPlayerService::Instance();
     const int gold = Engine::TruncateToInt(double(rate * float(player.GetProp(PropEnumType::Ranking_Score))));
     player.SetProp(PropEnumType::Ranking_Score, 0);
-    if (gold < 1)
-        return;
-    const auto isGold = [](const QelRewardData& reward) {
-        const QelPropInfo* prop = reward.PropInfo();
-        return prop && PropEnumType(prop->PropEnum) == PropEnumType::Gold;
-    };
-    const auto other = std::ranges::find_if(rewards, isGold);
-    if (other != rewards.end())
-        other->count += gold;
-    else if (const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::Gold))
-        rewards.emplace_back(prop->Id(), gold);
+    const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::Gold);
+    if (gold > 0 && prop)
+        rewards = QelCommonService::MergeRewardRun(rewards, {{prop->Id(), gold}});
 }
 
 }

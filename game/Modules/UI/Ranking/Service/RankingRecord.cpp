@@ -37,11 +37,6 @@ bool RankingRecord::IsActivityOver() const
     return mRanking->EndTime > 0 && QelTimeUtils::CurrentTimeMillis() >= mRanking->EndTime;
 }
 
-int RankingRecord::SecondsLeft() const
-{
-    return IsActivityOpen() ? int((mRanking->EndTime - QelTimeUtils::CurrentTimeMillis()) / 1000) : 0;
-}
-
 QelRewardDataList RankingRecord::CheckActivityOpen(int extraScoreId) const
 {
     const auto* extra = QelGameEntryBase::DataTable->Find<QelRankingExtraScoreInfo>(extraScoreId);
@@ -82,11 +77,12 @@ void RankingRecord::CheckClock()
     });
 }
 
-const RankingRecord::Rows& RankingRecord::PlaceRewards(RankingTypeE list) const
+const QelRankingGiftInfo* RankingRecord::PlaceReward(RankingTypeE list, int place) const
 {
     const std::size_t set = list == RankingTypeE::HostRanking ? 0 : 1;
     const std::vector<int>& types = mRules.Score->RankRewardType;
-    return GetRankRewardList(RankingRewardE(set < types.size() ? types[set] : 0));
+    const Rows& rows = GetRankRewardList(RankingRewardE(set < types.size() ? types[set] : 0));
+    return place >= 0 && place < int(rows.size()) ? rows[std::size_t(place)] : nullptr;
 }
 
 // --- What the screens remember

@@ -22,7 +22,6 @@ public:
     const QelRankingScoreInfo& CurRankingScoreInfo() const { return *mRules.Score; } // how strong opponents are
     bool IsActivityOpen() const; // unlocked, begun, and not over yet
     bool IsActivityOver() const; // begun and over: the player may have his rewards now
-    int SecondsLeft() const;     // 0 when it isn't open
     // What a row of RankingExtraScoreInfo adds while the ranking is open, else nothing.
     QelRewardDataList CheckActivityOpen(int extraScoreId) const;
 
@@ -32,15 +31,14 @@ public:
     // --- Its rows of RankingGiftInfo
     using Rows = RankingRules::Gifts;
     const Rows& GetRankRewardList(RankingRewardE type) const { return mRules.GetRankRewardList(int(type)); }
-    // Those that reward places, the first for the best one: of a series or of all. The last places have none.
-    const Rows& PlaceRewards(RankingTypeE list) const;
+    // What a place in a list wins, from 0; none for most of them.
+    const QelRankingGiftInfo* PlaceReward(RankingTypeE list, int place) const;
 
     // --- What the screens remember
     void SetCurSelectSeriesId(int seriesId);          // the series that they show
     void SendRandomRankingSeriesInfoId(int seriesId); // the one on the home page, until a gift is sent
-    // Leaves a step of the guide (RankingStorageData().GuideIndex) and tells statistics; nothing when the player is at
-    // another one, so a second tap does no harm.
-    static constexpr int GuidePresentStep = 6; // the gift that costs nothing
+    // Leaves a step of the guide, a RankingStep, and tells statistics; nothing when the player is at another one, so a
+    // second tap does no harm.
     void AddGuideIndex(int step);
 
     // --- Badges

@@ -75,7 +75,7 @@ void QelRankingCell::ShowLevel(const RankingBoard::Row& user, const Qel::QelUGui
 
 void QelRankingCell::ShowReward(const Qel::QelUGuiFormBase* form)
 {
-    const QelRankingGiftInfo* reward = RankingBoard::RewardOf(RankingType, RankIndex);
+    const QelRankingGiftInfo* reward = QelRankingService::Instance().PlaceReward(RankingType, RankIndex);
     mBtn_Reward->SetActive(reward != nullptr);
     if (!reward)
         return;
@@ -92,7 +92,7 @@ void QelRankingCell::ShowReward(const Qel::QelUGuiFormBase* form)
 void QelRankingCell::OnClick_ShowGift()
 {
     SoundExtension::PlayClick();
-    if (const QelRankingGiftInfo* reward = RankingBoard::RewardOf(RankingType, RankIndex))
+    if (const QelRankingGiftInfo* reward = QelRankingService::Instance().PlaceReward(RankingType, RankIndex))
         mShowBubbleAc(*reward, mBtn_Reward);
 }
 

@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Ranking/View/RankingBoard.h"
 
-#include "game/Model/DataTable/QelRankingGiftInfo.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
 #include <algorithm>
@@ -27,14 +26,6 @@ RankingBoard::RankingBoard(RankingTypeE type, int seriesId)
     if (int(mRows.size()) > shown)
         mRows.resize(std::size_t(shown));
     mMyPlace = place < mRows.size() ? int(place) : -1;
-}
-
-const QelRankingGiftInfo* RankingBoard::RewardOf(RankingTypeE type, int place)
-{
-    if (place < 0)
-        return nullptr;
-    const auto& rewards = QelRankingService::Instance().PlaceRewards(type);
-    return std::size_t(place) < rewards.size() ? rewards[std::size_t(place)] : nullptr;
 }
 
 }

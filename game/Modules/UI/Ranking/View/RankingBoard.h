@@ -8,8 +8,6 @@
 
 namespace Lumara {
 
-class QelRankingGiftInfo;
-
 // A list of the ranking as its screens show it, the first place first: who gave a series the most, or who gave the most
 // in all.
 class RankingBoard
@@ -30,9 +28,6 @@ public:
     int MyScore() const { return mMyScore; }
     // Whom the player passes next; none for the first.
     const std::optional<Row>& Rival() const { return mRival; }
-
-    // What a place wins; none for most of them.
-    static const QelRankingGiftInfo* RewardOf(RankingTypeE type, int place);
 
 private:
     std::vector<Row> mRows;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/Modules/UI/Ranking/Data/RankingTypes.h"
+
 #include <initializer_list>
 
 namespace Engine {
@@ -7,22 +9,6 @@ class Node;
 }
 
 namespace Lumara {
-
-// How far a new player has come in getting to know the ranking. The numbers are stored.
-enum class RankingStep : int
-{
-    Welcome = 0, // chooses a place
-    Rules = 1,
-    Board = 2,
-    Tabs = 3,
-    Gift = 4, // the way to the gifts
-    Choose = 5,
-    Send = 6, // for free
-    Back = 7,
-    Photo = 8, // puts the lists away
-    Swipe = 9,
-    Done = 10
-};
 
 // Shows the steps of the ranking's guide. Beside what each of them points at, the button that closes the screen stays
 // free: whoever has seen enough may leave, and finds the same step when coming back.

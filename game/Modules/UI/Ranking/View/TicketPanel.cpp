@@ -3,9 +3,8 @@
 #include "engine/text/Text.h"
 #include "framework/UI/QelScrollList.h"
 #include "framework/UI/QelUILocalization.h"
-#include "game/Model/DataTable/QelRankingGiftInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Ranking/View/QelGiftBuyCell.h"
 
 namespace Lumara {
@@ -34,9 +33,7 @@ void TicketPanel::ShowCount()
 {
     const int tickets = QelPlayerService::Instance().GetProp(PropEnumType::Ranking_Score);
     mTxt_Score->SetText(std::to_string(tickets));
-    const QelRewardSerializeData* cost =
-        GiftInfo ? QelCommonService::Instance().RewardSerializeData(GiftInfo->Cost) : nullptr;
-    const int missing = cost && !cost->mRewardList.empty() ? cost->mRewardList.front().count - tickets : 0;
+    const int missing = GiftInfo ? QelRankingService::Instance().PriceOf(*GiftInfo).count - tickets : 0;
     mDescTF->GetNode()->SetActive(missing > 0);
     if (missing > 0)
         mDescTF->SetKey("Rank_Buy_Tips", missing);

@@ -11,13 +11,14 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelTaskInfo.h"
 #include "game/Modules/UI/Common/View/RewardRow.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelBubbleData.h"
 
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelSevenDaysTaskBubbleForm> sRegistered("QelSevenDaysTaskBubbleForm");
 
-static constexpr float Above = 220, Below = -290; // the screen's upper edge
+static constexpr float Away = 220; // beyond the screen's edge
 static constexpr float Way = 0.5f;
 
 void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
@@ -34,7 +35,8 @@ void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
 void QelSevenDaysTaskBubbleForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    mContent->SetAnchoredPosition({0, Above});
+    mOutside = Away;
+    mContent->SetAnchoredPosition({0, mOutside});
     const auto* data = userData.Find<QelBubbleData>();
     if (!data)
         return Close();
@@ -64,8 +66,15 @@ void QelSevenDaysTaskBubbleForm::ShowProgress(int progress)
 
 void QelSevenDaysTaskBubbleForm::Come()
 {
-    constexpr float Rest = 0.5f;
-    Play(AnchoredMoveYTo(mContent, Below, Way)).SetEase(Engine::Ease::OutBack);
+    constexpr float Rest = 0.5f, BelowClock = -290, AboveEdge = 86;
+    float place = BelowClock;
+    if (QelGameService::Instance().GameStatus() == GameEnumStatus::GameWin) { // above are the title and the stars
+        const float edge = -GetNode()->Size().y;
+        mOutside = edge - Away;
+        mContent->SetAnchoredPosition({0, mOutside});
+        place = edge + AboveEdge;
+    }
+    Play(AnchoredMoveYTo(mContent, place, Way)).SetEase(Engine::Ease::OutBack);
     Delay(Way + Rest, &QelSevenDaysTaskBubbleForm::Fill);
 }
 
@@ -89,7 +98,7 @@ void QelSevenDaysTaskBubbleForm::Cheer()
 
 void QelSevenDaysTaskBubbleForm::Leave()
 {
-    Play(AnchoredMoveYTo(mContent, Above, Way)).SetEase(Engine::Ease::InBack);
+    Play(AnchoredMoveYTo(mContent, mOutside, Way)).SetEase(Engine::Ease::InBack);
     Delay(Way, [this] { Close(); });
 }
 

@@ -16,8 +16,8 @@ namespace Lumara {
 struct QelBubbleData;
 class RewardRow;
 
-// Comes in from above, tells of a task that was just finished, and leaves by itself. Whatever lies below it can be
-// played on. It is opened with a QelBubbleData.
+// Comes in from above, or from below once a level is won, tells of a task that was just finished, and leaves by itself.
+// Whatever lies below it can be played on. It is opened with a QelBubbleData.
 class QelSevenDaysTaskBubbleForm : public UGuiForm
 {
 public:
@@ -38,6 +38,7 @@ private:
     Engine::Text* mProgTxt = nullptr;
     Engine::Skeleton* mSpine = nullptr;
     int mTarget = 0;
+    float mOutside = 0; // where it waits
 };
 
 }

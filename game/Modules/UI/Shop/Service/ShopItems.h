@@ -19,7 +19,7 @@ public:
     std::vector<std::unique_ptr<QelShopData>> mQelShopDataList; // as in the table
     QelShopData* GetShopData(int id) const;                     // none for an unknown one
     static const std::vector<QelShopGiftRewardInfo>& ShopGiftRewardInfo();
-    const QelRankingExtraScoreInfo* GetScoreInfo(int id) const;
+    const QelRankingExtraScoreInfo* GetScoreInfo(int id) const; // the tickets that come with it; none for most
     // When the shop's screen shows the item. What comes and goes waits for a seller who says so.
     static OfferWindow OnShelf(const QelShopData& item);
 

@@ -69,7 +69,7 @@ void QelShopInsufficientPropForm::ShowView(const QelInsufficientPropInfo& info)
     const std::string pile = QelCommonService::GetCurrencyIcon(mRequest.PropEnumType, 1);
     Qel::UIUtils::ReplaceImageSpriteAsset(GetNode()->Name(), Child<Engine::Image>("CommonDialog/Content/Top/mIcon"),
                                           prop->Module, pile.empty() ? prop->Icon : pile, false);
-    Child<Qel::QelUILocalization>("CommonDialog/mTxt_Title")->SetKey(info.TitleLanguage);
+    Child<Qel::QelUILocalization>("CommonDialog/Ribbon/Text")->SetKey(info.TitleLanguage);
     Child<Qel::QelUILocalization>("CommonDialog/Content/Top/Text_Disc")->SetKey(info.Language, Missing());
     Offer(OffersOf(info));
 }

@@ -31,7 +31,7 @@ constexpr float StartBesideVideo = -212;
 void QelOutPropForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
-    level_txt = Child<Qel::QelUILocalization>("CommonDialog/mTxt_Title");
+    level_txt = Child<Qel::QelUILocalization>("CommonDialog/Ribbon/Text");
     winningRunItem = Child<QelWinningRunItem>("CommonDialog/Content/WinningRunItem");
     propcell1 = Child<QelOutPropCell>("CommonDialog/Content/prop1Cell0");
     propcell2 = Child<QelOutPropCell>("CommonDialog/Content/prop1Cell1");

@@ -1,3 +1,4 @@
+#include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelCommonInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "kit/Tables.h"
@@ -13,6 +14,11 @@ class QelRankingServiceTest : public PlayedRanking
 {
 protected:
     static constexpr double Week = 7 * 24;
+
+    static double HoursLeft()
+    {
+        return double(Ranking().RankingStorageData().EndTime - Qel::QelTimeUtils::CurrentTimeMillis()) / 3'600'000;
+    }
 
     static int Props()
     {
@@ -52,7 +58,7 @@ TEST_F(QelRankingServiceTest, TheGuideMakesAPresentOfTheFirstGift)
     Tickets(0);
     Player().SetProp(PropEnumType::Gold, 0.f);
     const QelRankingGiftInfo& first = *Ranking().Gifts().front();
-    for (int step = 0; step < QelRankingService::GuidePresentStep; ++step) {
+    for (int step = 0; step < int(RankingStep::Send); ++step) {
         EXPECT_FALSE(Ranking().SendGiftToSeries(first, Series));
         Ranking().AddGuideIndex(step);
         Ranking().AddGuideIndex(step); // a second tap
@@ -60,7 +66,7 @@ TEST_F(QelRankingServiceTest, TheGuideMakesAPresentOfTheFirstGift)
     EXPECT_FALSE(Ranking().SendGiftToSeries(Gift(6000), Series));
     EXPECT_TRUE(Ranking().SendGiftToSeries(first, Series));
     EXPECT_FALSE(Ranking().SendGiftToSeries(first, Series));
-    EXPECT_EQ(Ranking().RankingStorageData().GuideIndex, QelRankingService::GuidePresentStep + 1);
+    EXPECT_EQ(Ranking().RankingStorageData().GuideIndex, int(RankingStep::Send) + 1);
 }
 
 TEST_F(QelRankingServiceTest, AMilestoneIsReachedAndClaimedOnce)
@@ -114,7 +120,7 @@ TEST_F(QelRankingServiceTest, TheEndIsPaidOnceAlsoWhenTheGameWasClosed)
     EXPECT_EQ(Ranking().RankingStorageData().UserInvestScore, 0);
     EXPECT_EQ(Ranking().RankingStorageData().Ranking_TotalScore, 6000);
     EXPECT_EQ(Ranking().RankingStorageData().RankingSelectSeriesInfoId, Series);
-    EXPECT_EQ(Ranking().SecondsLeft(), int(Week * 3600));
+    EXPECT_NEAR(HoursLeft(), Week, 0.001);
 }
 
 TEST_F(QelRankingServiceTest, OpponentsGoOnWhileAnotherProgramIsInFront)
@@ -143,7 +149,7 @@ TEST_F(QelRankingServiceTest, AClockThatIsPutBackMakesNoRoundLonger)
     PlayMinutes(1);
     PassHours(-Year);
     Restart();
-    EXPECT_NEAR(Ranking().SecondsLeft(), Week * 3600, 1);
+    EXPECT_NEAR(HoursLeft(), Week, 0.001);
     const RankingUserData first = Board().GetUserDataList().front();
     PassHours(24);
     Restart();

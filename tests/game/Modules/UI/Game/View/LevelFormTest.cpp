@@ -22,6 +22,7 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "kit/Frame.h"
+#include "kit/Sounds.h"
 #include "tests/host/WholeGame.h"
 
 using namespace Lumara;
@@ -119,6 +120,31 @@ TEST_F(LevelForm, RunningOutOfTimeOffersARevive)
     Frame::RunFor(0.6f);
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameLose);
     EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameReviveForm));
+}
+
+TEST_F(LevelForm, ADefeatSoundsOnce)
+{
+    int tunes = 0;
+    const auto listen = [&tunes](Engine::Object*, Kit::EventArgs& played) {
+        tunes += static_cast<Kit::PlaySoundSuccess&>(played).assetPath.ends_with("/level_lost.ogg");
+    };
+    Kit::Modules::Find<Kit::Events>()->Subscribe(Kit::PlaySoundSuccess::EventId(), {form, listen});
+    Game().mSurplusTime = 0.1f;
+    ASSERT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::GameReviveForm); }));
+    Frame::RunFor(1);
+    EXPECT_EQ(tunes, 1) << "when the time is up";
+    const Engine::Node* revive = UIExtension::GetUIForm(UIFormId::GameReviveForm)->GetNode();
+    revive->Find("CommonDialog/mBtn_Close")->Get<Engine::Button>()->Click();
+    ASSERT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::GameFailForm); }));
+    Frame::RunFor(1);
+    EXPECT_EQ(tunes, 1) << "the player knows";
+
+    UIExtension::CloseUIForm(UIFormId::GameFailForm);
+    Frame::RunFor(0.1f);
+    Game().SetGameStatus(GameEnumStatus::GamePlaying);
+    Game().ChangeGameStatus(GameEnumStatus::GameFail, LevelType::NORMAL);
+    Frame::RunFor(1);
+    EXPECT_EQ(tunes, 2) << "cleared with too few points";
 }
 
 // The last merge is still popping when the time is up.
