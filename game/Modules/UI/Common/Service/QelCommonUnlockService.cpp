@@ -118,7 +118,7 @@ std::vector<const QelFunctionUnlockInfo*>& QelCommonUnlockService::CheckPopUIFor
         AddFunctionUnlockData(info->Id());
         if (info->PopRuleType == OnceARun || info->PopRuleType == ByItsOwnRule)
             mOpenFormIds.insert(info->UIFormId);
-        if (TempOpenInfos.size() == MostPopUps)
+        if (TempOpenInfos.size() == MostPopUps || info->UnlockType == Offer)
             break;
     }
     mIsInit = false;

@@ -30,7 +30,8 @@ protected:
         Read("QelUnlockInfo", "1\t0\t-1\n"
                               "2\t2\t-1\n"
                               "3\t-1\t-1\n"
-                              "4\t0\t1\n");
+                              "4\t0\t1\n"
+                              "5\t3\t-1\n");
         // Order, UnlockType, UIFormId, FormParam, UnlockId (B), AUnlockId (A), PopRuleType
         Read("QelFunctionUnlockInfo", "1\t5\t1\t20001\t0\t1\t1\t1\n"
                                       "2\t4\t7\t20003\t0\t1\t1\t2\n"
@@ -41,10 +42,11 @@ protected:
                                       "7\t0\t0\t20008\t0\t1\t1\t3\n"   // never
                                       "8\t0\t6\t29999\t0\t1\t1\t2\n"   // has no screen
                                       "90\t7\t2\t20010\t0\t1\t1\t2\n"  // offers
-                                      "91\t8\t2\t20011\t0\t1\t1\t2\n");
+                                      "91\t8\t2\t20011\t0\t1\t1\t2\n"
+                                      "92\t9\t4\t20015\t0\t1\t5\t2\n"); // behind them, from level 3 on
         ReadFile("QelUIFormInfo", "Assets/GameMain/CResources/DataTables/Txt/UIFormInfo.txt");
         QelGameEntryBase::DataTable = &mTables;
-        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20010, 20011, 20020})
+        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20010, 20011, 20015, 20020})
             Engine::Templates::Define(UIExtension::GetUIFormInfo(form)->AssetPath(), "<Node/>");
     }
 
@@ -124,7 +126,11 @@ TEST_F(QelCommonUnlockServiceTest, OffersComeAloneOnceADayAndNotOnTheFirst)
     EXPECT_EQ(Pops(), "90");
     EXPECT_EQ(PopsAfter(5), "") << "one a day";
     EXPECT_EQ(PopsAfter(16), "1");
-    EXPECT_EQ(Pops(), "91");
+    Player().LevelUp();
+    Player().LevelUp();
+    EXPECT_EQ(Pops(), "6");
+    EXPECT_EQ(Pops(), "91") << "nothing comes behind it";
+    EXPECT_EQ(Pops(), "92");
     Unlocks().NoteOffer(UIFormId(20010));
     EXPECT_EQ(PopsAfter(25), "") << "an offer came with the defeat just now";
     EXPECT_EQ(Pops(), "1");
