@@ -43,10 +43,10 @@ protected:
                                       "8\t0\t6\t29999\t0\t1\t1\t2\n"   // has no screen
                                       "90\t7\t2\t20010\t0\t1\t1\t2\n"  // offers
                                       "91\t8\t2\t20011\t0\t1\t1\t2\n"
-                                      "92\t9\t4\t20015\t0\t1\t5\t2\n"); // behind them, from level 3 on
+                                      "92\t9\t4\t20008\t0\t1\t5\t2\n"); // behind them, from level 3 on
         ReadFile("QelUIFormInfo", "Assets/GameMain/CResources/DataTables/Txt/UIFormInfo.txt");
         QelGameEntryBase::DataTable = &mTables;
-        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20010, 20011, 20015, 20020})
+        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20010, 20011, 20020})
             Engine::Templates::Define(UIExtension::GetUIFormInfo(form)->AssetPath(), "<Node/>");
     }
 
@@ -127,8 +127,8 @@ TEST_F(QelCommonUnlockServiceTest, OffersComeAloneOnceADayAndNotOnTheFirst)
     EXPECT_EQ(PopsAfter(5), "") << "one a day";
     EXPECT_EQ(PopsAfter(16), "1");
     Player().LevelUp();
-    Player().LevelUp();
     EXPECT_EQ(Pops(), "6");
+    Player().LevelUp();
     EXPECT_EQ(Pops(), "91") << "nothing comes behind it";
     EXPECT_EQ(Pops(), "92");
     Unlocks().NoteOffer(UIFormId(20010));
