@@ -215,12 +215,12 @@ void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Tex
         return callBack(CallBackStatus::CALL_FALIED, path, nullptr);
     }
     const std::filesystem::path file = VideoFile(path);
-    const auto bytes = std::make_shared<std::string>(loaded.asset.As<std::string>());
-    QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
     std::vector<VideoCallBack>& waiting = mUnpacking[file];
     waiting.push_back(callBack);
     if (waiting.size() > 1) // two players want the same one
-        return;
+        return QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
+    const auto bytes = std::make_shared<std::string>(loaded.asset.As<std::string>());
+    QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
     const auto onWritten = [this, path, file] {
         mUnpacked[file] = path;
         const auto waited = mUnpacking.extract(file);

@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Text.h"
-#include "framework/Base/QelGameEntryBase.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/UI/UIUtils.h"
@@ -13,7 +12,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
-#include "kit/Tables.h"
 
 using Qel::UIUtils;
 
@@ -63,12 +61,10 @@ void QelRankingCell::ShowPlace(bool isMe)
 
 void QelRankingCell::ShowLevel(const RankingBoard::Row& user, const Qel::QelUGuiFormBase* form)
 {
-    const auto& levels = Qel::QelGameEntryBase::DataTable->All<QelRankingLevelInfo>();
-    if (levels.empty())
+    const QelRankingService& ranking = QelRankingService::Instance();
+    const QelRankingLevelInfo* level = user.isMe ? ranking.GetUserRankLv() : ranking.GetRankLv(user.level);
+    if (!level)
         return;
-    const auto last = int(levels.size()) - 1;
-    const QelRankingLevelInfo* level = user.isMe ? QelRankingService::Instance().GetUserRankLv()
-                                                 : &levels[std::size_t(std::clamp(user.level, 0, last))];
     mTxtLv->SetText(Engine::Format("LV.{0}", level->Id()));
     UIUtils::ReplaceImageSpriteAsset(form, mImg_LV, "Common_RankLv", level->Icon);
 }
