@@ -77,6 +77,7 @@ Task<> Script::Do(const Step& step)
     if (words.empty())
         throw std::runtime_error("a word is missing");
     if (Shortcuts::Has(step.verb)) {
+        co_await WaitForGame(step.verb);
         Shortcuts::Do(step.verb, words);
         co_return co_await NextFrame();
     }
@@ -195,6 +196,16 @@ Task<> Script::Drag(Place from, Place to)
     Pointer::Release(end);
     co_await NextFrame();
     co_await NextFrame();
+}
+
+Task<> Script::WaitForGame(std::string verb)
+{
+    const double end = Clock::RealTime() + double(LongestWait);
+    while (!Shortcuts::CanDo(verb)) {
+        if (Clock::RealTime() > end)
+            throw std::runtime_error("the game hasn't started");
+        co_await NextFrame();
+    }
 }
 
 Task<> Script::WaitFor(std::string path, std::string text, bool isThere, float longest)

@@ -48,6 +48,7 @@ private:
     Engine::Task<> Reach(std::string path);
     Engine::Task<> Tap(Place place);
     Engine::Task<> Drag(Place from, Place to);
+    Engine::Task<> WaitForGame(std::string verb); // until it can do such a step
     Engine::Task<> WaitFor(std::string path, std::string text, bool isThere, float longest = LongestWait);
 
     static std::vector<Place> Places(const Step& step);

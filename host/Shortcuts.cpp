@@ -4,12 +4,16 @@
 #include "engine/base/Strings.h"
 #include "engine/input/TextInput.h"
 #include "engine/scene/Scene.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/GM/View/QelGMForm.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Procedure/ProcedureMain.h"
 #include "host/Samples.h"
+#include "host/Sight.h"
+#include "kit/Procedures.h"
 
 #include <map>
 #include <stdexcept>
@@ -91,6 +95,14 @@ const std::map<std::string, void (*)(const Words&)> Steps = {{"type", &Type},   
 bool Shortcuts::Has(const std::string& verb)
 {
     return Steps.contains(verb);
+}
+
+bool Shortcuts::CanDo(const std::string& verb)
+{
+    if (Steps.at(verb) == &Type)
+        return true;
+    const auto& procedures = Qel::QelGameEntryBase::Procedure;
+    return procedures && procedures->IsIn<ProcedureMain>() && !Sight::Has("LoadingLayer");
 }
 
 void Shortcuts::Do(const std::string& verb, const Words& words)

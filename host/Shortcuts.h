@@ -10,6 +10,8 @@ class Shortcuts
 {
 public:
     static bool Has(const std::string& verb);
+    // Most need the game, which is there once the loading screen has gone.
+    static bool CanDo(const std::string& verb);
     // Throws with the reason why it can't be done.
     static void Do(const std::string& verb, const std::vector<std::string>& words);
 };

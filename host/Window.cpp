@@ -8,6 +8,7 @@
 
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <epoxy/gl.h>
 #include <stdexcept>
 
 namespace Host {
@@ -162,8 +163,13 @@ void Window::Draw()
 {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(mWindow, &width, &height);
-    if (mRenderer->Draw(width, height))
-        SDL_GL_SwapWindow(mWindow);
+    if (!mRenderer->Draw(width, height))
+        return;
+    SDL_GL_SwapWindow(mWindow);
+    // Only a real window waits for its pictures. What nobody looks at would pile up for gigabytes.
+    constexpr int Pile = 32;
+    if (++mDrawn % Pile == 0)
+        glFinish();
 }
 
 Picture Window::Capture()

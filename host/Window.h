@@ -34,6 +34,7 @@ private:
     SDL_Window* mWindow = nullptr;
     void* mContext = nullptr;
     std::unique_ptr<Engine::Renderer> mRenderer;
+    int mDrawn = 0;
 };
 
 }

@@ -119,7 +119,8 @@ int Forms::Open(const std::string& assetPath, const std::string& groupName, bool
         return serialId;
     }
     mOpening.push_back(assetPath);
-    Form* form = Instance(assetPath, *group, userData);
+    Form* form = nullptr;
+    Guarded(assetPath, [&] { form = Instance(assetPath, *group, userData); });
     if (form) {
         form->mSerialId = serialId;
         form->mPausesCovered = pausesCovered;

@@ -69,8 +69,10 @@ std::string Files::Read(const std::filesystem::path& path)
         Fail(path, "read");
     std::string bytes(std::size_t(std::max<std::streamoff>(file.tellg(), 0)), '\0');
     file.seekg(0);
-    if (!file.read(bytes.data(), std::streamsize(bytes.size())))
+    file.read(bytes.data(), std::streamsize(bytes.size()));
+    if (file.bad())
         Fail(path, "read");
+    bytes.resize(std::size_t(file.gcount())); // what the system tells about itself is shorter than it claims to be
     return bytes;
 }
 

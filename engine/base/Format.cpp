@@ -44,8 +44,8 @@ std::string Fixed(double number, int decimals)
     const double scaled = std::abs(number) * scale;
     if (scaled < 1e15)
         number = std::copysign(std::floor(scaled + 0.5 + scaled * 1e-15) / scale, number);
-    char buffer[400];
-    std::string digits(buffer, std::to_chars(buffer, buffer + 400, number, std::chars_format::fixed, decimals).ptr);
+    char buffer[420]; // a sign, 309 digits, a point and 99 decimals
+    std::string digits(buffer, std::to_chars(buffer, std::end(buffer), number, std::chars_format::fixed, decimals).ptr);
     const bool isZero = digits.find_first_of("123456789") == std::string::npos;
     return isZero && digits.starts_with('-') ? digits.substr(1) : digits;
 }
@@ -131,7 +131,7 @@ std::optional<Place> ReadPlace(std::string_view text)
     const std::size_t comma = text.find(',');
     const auto index = ParseInt(text.substr(0, comma));
     const auto columns = comma == std::string_view::npos ? 0 : ParseInt(text.substr(comma + 1));
-    if (!index || *index < 0 || !columns || std::abs(*columns) > 999)
+    if (!index || *index < 0 || !columns || *columns < -999 || *columns > 999)
         return std::nullopt;
     return Place{std::size_t(*index), *columns, format};
 }

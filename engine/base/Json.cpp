@@ -13,11 +13,33 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
+// Whoever walks a document calls itself for each level, and a hostile one must not use up the stack.
+void CheckLevels(std::string_view text)
+{
+    constexpr int MostLevels = 200;
+    int level = 0;
+    bool isInText = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (c == '"')
+            isInText = !isInText;
+        else if (isInText)
+            i += c == '\\';
+        else if (c == '[' || c == '{')
+            ++level;
+        else if (c == ']' || c == '}')
+            --level;
+        if (level > MostLevels)
+            throw JsonError("the document has too many levels");
+    }
+}
+
 Json Parse(std::string_view text)
 {
+    CheckLevels(text);
     try {
         return Json::parse(text);
-    } catch (const Json::parse_error& error) {
+    } catch (const Json::exception& error) { // also for numbers beyond all measure
         throw JsonError(error.what());
     }
 }

@@ -41,10 +41,28 @@ std::string Encode(const Picture& picture, Save save)
     return bytes;
 }
 
+bool IsJpeg(std::string_view bytes)
+{
+    return bytes.starts_with("\xFF\xD8");
+}
+
 // The decoder fills what is missing of a JPEG with gray and calls it a success.
 bool IsCutOff(std::string_view bytes)
 {
-    return bytes.starts_with("\xFF\xD8") && bytes.rfind("\xFF\xD9") == std::string_view::npos;
+    return IsJpeg(bytes) && bytes.rfind("\xFF\xD9") == std::string_view::npos;
+}
+
+// The library would take a dozen further kinds and crashes on damaged ones; pictures also come from the web.
+Surface Read(std::string_view bytes)
+{
+    // It sets itself up at the first use, which two threads must not do at once.
+    static const int decoders = IMG_Init(IMG_INIT_JPG | IMG_INIT_PNG);
+    (void)decoders;
+    SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    Surface surface(IsJpeg(bytes) ? IMG_LoadJPG_RW(file) : IMG_LoadPNG_RW(file));
+    if (file)
+        SDL_RWclose(file);
+    return surface;
 }
 
 }
@@ -58,7 +76,7 @@ Picture Picture::Decode(std::string_view bytes, std::string_view name)
 {
     if (IsCutOff(bytes))
         throw std::runtime_error(std::string(name) + " is cut off");
-    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+    Surface surface = Read(bytes);
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface)

@@ -205,7 +205,10 @@ void Renderer::Emit(const DrawItem& item)
     std::uint16_t layer = texture ? std::uint16_t(texture->Layer()) : std::uint16_t(0);
     auto source = mesh.sources.begin();
     Vertex* to = mVertices.data() + item.firstVertex;
-    for (std::uint32_t i = 0; i < mesh.vertices.size(); ++i) {
+    // One that has grown since it was measured shows the rest in the next frame; one that has shrunk leaves a gap.
+    const std::size_t count = std::min<std::size_t>(mesh.vertices.size(), item.vertexCount);
+    std::fill(to + count, to + item.vertexCount, Vertex{});
+    for (std::size_t i = 0; i < count; ++i) {
         const MeshVertex& from = mesh.vertices[i];
         if (source != mesh.sources.end() && source->firstVertex == i)
             layer = std::uint16_t((source++)->texture->Layer());
@@ -230,10 +233,11 @@ void Renderer::BuildBatches(const std::vector<DrawItem>& items)
         const std::vector<Mesh::Source>& sources = item.graphic->GetMesh().sources;
         if (sources.empty())
             AddBatch(item, material, texture, 0, item.vertexCount);
-        for (std::size_t i = 0; i < sources.size(); ++i) {
-            const std::uint32_t end = i + 1 < sources.size() ? sources[i + 1].firstVertex : item.vertexCount;
-            AddBatch(item, material, sources[i].texture, sources[i].firstVertex, end - sources[i].firstVertex);
-        }
+        const auto startOf = [&](std::size_t i) {
+            return i < sources.size() ? std::min(sources[i].firstVertex, item.vertexCount) : item.vertexCount;
+        };
+        for (std::size_t i = 0; i < sources.size(); ++i)
+            AddBatch(item, material, sources[i].texture, startOf(i), startOf(i + 1) - startOf(i));
     }
 }
 
@@ -304,7 +308,7 @@ void Renderer::UseMaterial(const Batch& batch, Program& program)
     int unit = 1;
     for (const auto& [name, texture] : batch.material->Textures()) {
         glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-        glBindTexture(GL_TEXTURE_2D_ARRAY, texture->GraphicsName());
+        glBindTexture(GL_TEXTURE_2D_ARRAY, texture ? texture->GraphicsName() : 0);
         glUniform1i(uniform(name), unit++);
     }
     glActiveTexture(GL_TEXTURE0);

@@ -175,18 +175,19 @@ std::size_t Texture::TotalSize()
     return pixels * 4;
 }
 
+// Workers may open further groups meanwhile.
 unsigned Texture::GraphicsName() const
 {
+    const std::lock_guard lock(All().mutex);
     return mIsPage ? All().groups[mBatch].name : mOwnName;
 }
 
 void Texture::Upload()
 {
-    if (mIsPage && !All().groups[mBatch].name)
-        All().groups[mBatch].name = CreateArray(PageSize, PageSize, int(All().groups[mBatch].isUsed.size()));
-    if (!mIsPage && !mOwnName)
-        mOwnName = CreateArray(mWidth, mHeight, 1);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, GraphicsName());
+    GLuint& name = mIsPage ? All().groups[mBatch].name : mOwnName;
+    if (!name)
+        name = CreateArray(mWidth, mHeight, mIsPage ? int(All().groups[mBatch].isUsed.size()) : 1);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, name);
     for (const Pending& part : mPending) {
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, part.x, part.y, mLayer, part.picture.width, part.picture.height, 1,
                         GL_RGBA, GL_UNSIGNED_BYTE, part.picture.pixels.data());

@@ -325,10 +325,13 @@ private:
         if (!type.make)
             return Complain(element, member.name + " can't be set in a layout");
         const std::unique_ptr<void, void (*)(void*)> value(type.make(), type.drop);
-        if (ParseText(type, text, value.get()))
+        if (!ParseText(type, text, value.get()))
+            return Complain(element, member.name + "=\"" + text + "\" can't be read");
+        try {
             member.Write(owner, value.get());
-        else
-            Complain(element, member.name + "=\"" + text + "\" can't be read");
+        } catch (const std::exception& error) {
+            Complain(element, member.name + "=\"" + text + "\" fails: " + error.what());
+        }
     }
 
     void ResolveReferences()
@@ -456,14 +459,12 @@ Node* StandIn(const std::string& name)
 
 const Node& Templates::Get(const std::string& path)
 {
-    const auto [place, isNew] = sTemplates.try_emplace(path);
-    if (!isNew)
-        return *place->second;
+    if (const auto known = sTemplates.find(path); known != sTemplates.end())
+        return *known->second;
     const Source* source = FindSource(path);
     Node* node = source ? Reader(*source, {}, 0).ReadRoot(nullptr) : StandIn(path);
     node->SetName(path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1));
-    place->second = node;
-    return *node;
+    return *(sTemplates[path] = node);
 }
 
 bool Templates::Has(const std::string& path)

@@ -243,7 +243,7 @@ void Mixer::MixVoice(Slot& slot, std::span<float> samples)
         if (slot.isPaused && slot.heardVolume <= 0)
             return;
         if (slot.position >= end && (isComplete || hasLoopLength)) {
-            slot.isActive = slot.isLooping && length > 0;
+            slot.isActive = slot.isLooping && (length > 0 || !isComplete);
             if (!slot.isActive)
                 return;
             slot.position %= end;

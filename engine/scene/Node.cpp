@@ -558,7 +558,7 @@ public:
             to->Take(copy, type);
             mCopies.emplace_back(component, copy);
             for (const Member& member : type.record().Members())
-                member.Copy(copy, component);
+                Guarded(type.name, [&] { member.Copy(copy, component); });
             if (HasReferences(type))
                 mReferring.push_back(copy);
         }

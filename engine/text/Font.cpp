@@ -98,15 +98,18 @@ void FillSmallHoles(FT_Outline& outline, FT_Fixed radius)
     outline.n_contours = short(contours);
 }
 
-bool IsBlank(char32_t code)
-{
-    return code <= ' ' || code == 0xA0 || code == 0xAD || (code >= 0x2000 && code <= 0x200F) || code == 0x202F ||
-           code == 0x3000 || code == 0xFEFF;
-}
-
+// Only says something about its neighbours: which way they run, where they may be parted. Phones put many of them into
+// names, and no font has them all.
 bool HasNoWidth(char32_t code)
 {
-    return code < ' ' || code == 0xAD || (code >= 0x200B && code <= 0x200F) || code == 0xFEFF;
+    return code < ' ' || code == 0xAD || (code >= 0x200B && code <= 0x200F) || (code >= 0x202A && code <= 0x202E) ||
+           (code >= 0x2060 && code <= 0x206F) || (code >= 0xFE00 && code <= 0xFE0F) || code == 0xFEFF;
+}
+
+bool IsBlank(char32_t code)
+{
+    return code == ' ' || code == 0xA0 || (code >= 0x2000 && code <= 0x200A) || code == 0x202F || code == 0x3000 ||
+           HasNoWidth(code);
 }
 
 }

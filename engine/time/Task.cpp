@@ -164,8 +164,7 @@ void RoutineState::End(TaskOutcome outcome)
     const std::shared_ptr<RoutineState> keep = weak_from_this().lock();
     mOutcome = outcome;
     mTask = {};
-    if (onEnd)
-        std::exchange(onEnd, {})();
+    Guarded("end of a routine", std::exchange(onEnd, {}));
 }
 
 void Routine::OnEnd(Action action)

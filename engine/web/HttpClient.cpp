@@ -150,16 +150,24 @@ std::vector<Waiting>::iterator FindWaiting(int number)
 void ReportProgress()
 {
     // A callback may send or cancel requests, so nothing of the list is held while it runs.
-    std::vector<std::pair<HttpClient::Progress, HttpProgress>> reports;
+    struct Report
+    {
+        int number;
+        HttpClient::Progress progress;
+        HttpProgress state;
+    };
+    std::vector<Report> reports;
     for (Waiting& waiting : sWaiting) {
         const std::int64_t received = waiting.transfer->received;
         if (!waiting.progress || received == waiting.reported)
             continue;
         waiting.reported = received;
-        reports.push_back({waiting.progress, {received, waiting.transfer->total}});
+        reports.push_back({waiting.number, waiting.progress, {received, waiting.transfer->total}});
     }
-    for (const auto& [report, progress] : reports)
-        Guarded("progress of a web request", [&] { report(progress); });
+    for (const Report& report : reports) {
+        if (FindWaiting(report.number) != sWaiting.end())
+            Guarded("progress of a web request", [&] { report.progress(report.state); });
+    }
 }
 
 }

@@ -1,9 +1,11 @@
 #include "engine/web/Transfer.h"
 
+#include "engine/base/Files.h"
 #include "engine/base/Strings.h"
 
 #include <cerrno>
 #include <cstring>
+#include <set>
 #include <unistd.h>
 
 namespace Engine {
@@ -11,6 +13,19 @@ namespace Engine {
 namespace {
 
 constexpr long MostRedirections = 5;
+constexpr std::string_view Unfinished = ".unfinished";
+
+// What a game that was killed has left. Before its first download into a folder nothing there can still be on its way.
+void RemoveLeftovers(const std::filesystem::path& folder)
+{
+    static std::set<std::filesystem::path> tidied;
+    if (!tidied.insert(folder).second)
+        return;
+    for (const std::string& name : Files::List(folder)) {
+        if (name.ends_with(Unfinished))
+            Files::Remove(folder / name);
+    }
+}
 
 }
 
@@ -68,13 +83,14 @@ void Transfer::SetUp()
 
 std::filesystem::path Transfer::UnfinishedFile() const
 {
-    return mRequest.file.string() + "." + std::to_string(mNumber) + ".part";
+    return mRequest.file.string() + "." + std::to_string(mNumber) + std::string(Unfinished);
 }
 
 void Transfer::OpenFile()
 {
     std::error_code error;
     std::filesystem::create_directories(mRequest.file.parent_path(), error);
+    RemoveLeftovers(mRequest.file.parent_path());
     mFile = std::fopen(UnfinishedFile().c_str(), "wb");
     if (!mFile)
         mAnswer.error = mRequest.file.string() + " can't be written: " + std::strerror(errno);

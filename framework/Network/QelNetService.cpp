@@ -20,10 +20,11 @@ using Engine::HttpRequest;
 
 constexpr QelSceneText Encoding{"NetEncoding"}; // by its name the server knows how the text is wrapped
 
-void LogTraffic(std::string_view what, const std::string& text)
+template <class... A>
+void LogTraffic(std::string_view format, const A&... arguments)
 {
     if (QelGameEntryBase::QelConfig && QelGameEntryBase::QelConfig->IsShowNetLog())
-        QelDebug::LogD(std::string(what) + text);
+        QelDebug::LogD(format, arguments...);
 }
 
 // An answer in the server's form, for a command that the server didn't answer itself.
@@ -38,7 +39,7 @@ std::string AnswerTo(const QelNetData& nd, Engine::ValueMap data)
 std::string ReadAnswer(const QelNetData& nd, const HttpAnswer& answer)
 {
     if (!answer.IsOk()) {
-        QelDebug::LogD("Request failed: " + answer.error);
+        QelDebug::LogD("Request failed" + answer.error);
         return AnswerTo(nd, {{Key::Error, QelCommandService::Failed}});
     }
     if (answer.bytes.empty())
@@ -46,7 +47,7 @@ std::string ReadAnswer(const QelNetData& nd, const HttpAnswer& answer)
     if (nd.ThirdPartyUrl)
         return AnswerTo(nd, {{"mValue", std::string()}});
     const std::string text = QelStringUtils::DecompressString(answer.bytes);
-    LogTraffic("responseJson：", text);
+    LogTraffic("responseJson：{0}", text);
     const bool isWrapped = text.find(Key::ResponseMsg) != std::string::npos;
     return isWrapped ? text : "{\"" + std::string(Key::ResponseMsg) + "\":" + text + "}";
 }
@@ -70,8 +71,10 @@ void QelNetService::HttpUrl(const QelNetDataPtr& nd)
     if (!nd->ThirdPartyUrl) {
         request.address = AddressOf(nd->UrlStr, nd->Command);
         const std::string envelope = nd->Serialize();
-        LogTraffic(request.address + "?" + Key::RequestMsg + "=", envelope);
+        LogTraffic("Raw data = {0}", envelope);
+        LogTraffic("{0}?{1}={2}", request.address, Key::RequestMsg, envelope);
         request.post = std::string(Key::RequestMsg) + "=" + QelStringUtils::CompressString(envelope);
+        LogTraffic("data base64 = {0}", *request.post);
         request.headers = {{Key::AcceptEncoding, Encoding.Text()}};
     }
     HttpClient::Send(std::move(request), {this, [nd](const HttpAnswer& answer) {

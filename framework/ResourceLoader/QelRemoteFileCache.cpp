@@ -161,6 +161,7 @@ void QelRemoteFileCache::Init(const std::string& manifestAddress)
 {
     if (CurrentDicFilesMd5.IsEmpty())
         Engine::Guarded("the check sums of downloaded files", [this] { ReadMD5(); });
+    Engine::HttpClient::Cancel(mManifestRequest); // of another server, which may take longer to answer
     if (manifestAddress.empty())
         return;
     if (!IsOnServer(manifestAddress))
@@ -171,7 +172,7 @@ void QelRemoteFileCache::Init(const std::string& manifestAddress)
         else
             QelDebug::LogW0("request error: " + answer.error);
     };
-    Engine::HttpClient::Send({.address = manifestAddress, .timeout = timeout}, {this, onAnswer});
+    mManifestRequest = Engine::HttpClient::Send({.address = manifestAddress, .timeout = timeout}, {this, onAnswer});
 }
 
 void QelRemoteFileCache::OnManifest(const std::string& address, const std::string& text)
@@ -261,35 +262,45 @@ void QelRemoteFileCache::Fetch(const std::string& wanted, Kind kind, bool isWant
         const std::filesystem::path path = FindPackaged(address).value_or(address);
         return Engine::Workers::Run([job, path] { job->OpenPackaged(path); }, {this, [job] { job->Answer(); }});
     }
-    if (!DiskCacheContains(address, kind))
-        return FetchFromServer(job);
-    job->checkSum = CurrentDicFilesMd5.Get(address);
+    DiskCacheContains(address, kind) ? OpenCopy(job) : FetchFromServer(job);
+}
+
+void QelRemoteFileCache::OpenCopy(const std::shared_ptr<Job>& job)
+{
+    job->checkSum = CurrentDicFilesMd5.Get(job->address);
     const auto then = [this, job] { job->isGood ? job->Answer() : FetchFromServer(job); };
     Engine::Workers::Run([job] { job->OpenCopy(); }, {this, then});
 }
 
+// One file may be wanted for places of several sizes at once. It comes only once.
 void QelRemoteFileCache::FetchFromServer(const std::shared_ptr<Job>& job)
 {
+    auto& jobs = mFetched[job->copy];
+    jobs.push_back(job);
+    if (jobs.size() > 1)
+        return;
     job->fresh = job->copy;
     job->fresh += ".new";
     const auto onAnswer = [this, job](const Engine::HttpAnswer& answer) {
         if (!answer.IsOk()) {
             Engine::LogWarning(job->address + ": " + answer.error);
-            return job->Answer();
+            return OnFetched(*job);
         }
         job->checkSum = RemoteDicFilesMd5.Get(job->address);
-        Engine::Workers::Run([job] { job->TakeIn(); }, {this, [this, job] { OnTakenIn(*job); }});
+        Engine::Workers::Run([job] { job->TakeIn(); }, {this, [this, job] { OnFetched(*job); }});
     };
     Engine::HttpClient::Send({.address = job->address, .timeout = timeout, .file = job->fresh}, {this, onAnswer});
 }
 
-void QelRemoteFileCache::OnTakenIn(const Job& job)
+void QelRemoteFileCache::OnFetched(const Job& job)
 {
     if (job.isGood) {
         CurrentDicFilesMd5[job.address] = job.checkSum;
         mIsMD5Changed = true;
     }
-    job.Answer();
+    const auto fetched = mFetched.extract(job.copy);
+    for (const std::shared_ptr<Job>& waiting : fetched.mapped())
+        waiting.get() == &job || !job.isGood ? waiting->Answer() : OpenCopy(waiting);
 }
 
 }

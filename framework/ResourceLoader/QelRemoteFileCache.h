@@ -4,6 +4,8 @@
 #include "engine/base/OrderedMap.h"
 #include "framework/ResourceLoader/QelOpenedFile.h"
 
+#include <map>
+
 namespace Qel {
 
 class QelFileCipher;
@@ -43,13 +45,16 @@ private:
     bool CheckMD5(const std::string& address) const;
     std::filesystem::path PathOf(const std::string& address, Kind kind) const;
     void Fetch(const std::string& address, Kind kind, bool isWanted, Done done);
+    void OpenCopy(const std::shared_ptr<Job>& job);
     void FetchFromServer(const std::shared_ptr<Job>& job);
-    void OnTakenIn(const Job& job);
+    void OnFetched(const Job& job);
 
     std::shared_ptr<const QelFileCipher> mCipher;
     Engine::OrderedMap<std::string, std::string> RemoteDicFilesMd5;  // as the manifest has them
     Engine::OrderedMap<std::string, std::string> CurrentDicFilesMd5; // of the copies
     bool mIsMD5Changed = false;
+    std::map<std::filesystem::path, std::vector<std::shared_ptr<Job>>> mFetched; // those that wait for a file
+    int mManifestRequest = 0;
 };
 
 }

@@ -12,8 +12,8 @@
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
 #include "framework/ResourceLoader/QelResourceManifest.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Util/QelTimeUtils.h"
 #include "framework/Util/QelPathExtension.h"
+#include "framework/Util/QelTimeUtils.h"
 
 namespace Qel {
 
@@ -377,7 +377,7 @@ void QelResourceLoaderComponentBase::AutoReleaseUnusedResources()
 
 void QelResourceLoaderComponentBase::Drop(QelResourceLoaderCacheData* data)
 {
-    QelDebug::LogD("Resource auto released: {0}", data->FilePath());
+    QelDebug::LogD("Resource auto released: {0} ", data->FilePath());
     QelOpenedFile::RemoveVideo(data->VideoUrl());
     data->Release();
 }

@@ -79,8 +79,8 @@ void QelFileUtils::CreateFile(const std::string& path, const std::string& conten
 
 void QelFileUtils::DeleteDirectory(const std::string& path, bool isReadWritePath)
 {
-    const fs::path name(path);
-    if (name.relative_path().empty() || std::find(name.begin(), name.end(), "..") != name.end())
+    const fs::path name(path), folderInside = name.lexically_normal().relative_path();
+    if (folderInside.empty() || folderInside == "." || std::find(name.begin(), name.end(), "..") != name.end())
         throw std::invalid_argument("\"" + path + "\" is no folder to delete");
     const std::string folder = isReadWritePath ? GetFileInReadWritePath(path + "/") : path;
     if (fs::remove_all(folder))

@@ -11,15 +11,17 @@ namespace Qel {
 
 namespace {
 
+// What is drawn at the very end of the range, or rounded to it, belongs to the last one that weighs anything.
 template <class T>
 int Choose(const std::vector<T>& weights, T drawn)
 {
-    for (std::size_t i = 0; i < weights.size(); ++i) {
+    int last = -1;
+    for (std::size_t i = 0; i < weights.size() && drawn >= 0; ++i) {
         drawn -= weights[i];
-        if (drawn < 0)
-            return int(i);
+        if (weights[i] > 0)
+            last = int(i);
     }
-    return -1;
+    return last;
 }
 
 }
@@ -31,9 +33,7 @@ int QelMath::WeightRandom(const std::vector<int>& weights)
 
 int QelMath::WeightRandom(const std::vector<float>& weights)
 {
-    const float total = std::accumulate(weights.begin(), weights.end(), 0.0f);
-    // The total itself would be nobody's share.
-    return Choose(weights, std::min(RandomFloatRange(total), std::nextafter(total, 0.0f)));
+    return Choose(weights, RandomFloatRange(std::accumulate(weights.begin(), weights.end(), 0.0f)));
 }
 
 float QelMath::Distance(const Vec3& p1, const Vec3& p2)

@@ -22,6 +22,12 @@ public:
     // From the first up to, but not including, the second; the first when there is nothing between.
     static int RandomRange(int iMin, int iMax) { return Engine::RandomInt(iMin, iMax); }
     static int RandomRange(int iMax) { return RandomRange(0, iMax); }
+    // One of a list that isn't empty.
+    template <class List>
+    static auto& AnyOf(List&& list)
+    {
+        return list[std::size_t(RandomRange(int(list.size())))];
+    }
     // Both ends are possible.
     static float RandomFloatRange(float iMin, float iMax) { return Engine::RandomFloat(iMin, iMax); }
     static float RandomFloatRange(float iMax) { return RandomFloatRange(0, iMax); }

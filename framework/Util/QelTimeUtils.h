@@ -50,6 +50,7 @@ public:
     // --- Same day, week, month
     static bool IsSameDay(const DateTime& a, const DateTime& b) { return a.Date() == b.Date(); }
     static bool IsToday(const DateTime& time) { return IsSameDay(time, CurrentNetTime()); }
+    static bool IsToday(std::int64_t millis) { return IsToday(MillisToDateTime(millis)); }
     static bool IsConsecutiveDay(const DateTime& a, const DateTime& b); // less than 48 hours apart
     static bool IsSameMonth(const DateTime& a, const DateTime& b);
     // Weeks that end on a day of the week (Sunday 0) at an hour.

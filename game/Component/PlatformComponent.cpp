@@ -145,7 +145,10 @@ bool PlatformComponent::IsAttributionB()
     Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     std::string attribution = settings.GetString(AttributionKey);
     const auto decide = [](const char* step, bool isB) {
-        QelDebug::LogD(std::string("IsAttributionB === ") + step + (isB ? "B" : "A"));
+        static std::pair<const char*, bool> last; // asked for each photograph, and said when it has changed
+        const std::pair decision(step, isB);
+        if (std::exchange(last, decision) != decision)
+            QelDebug::LogD("IsAttributionB === {0}{1}", step, isB ? "B" : "A");
         return isB;
     };
     if (!attribution.empty() && !settings.GetBool(IsNewUserKey))

@@ -8,7 +8,6 @@
 #include "game/Base/UGuiForm.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "kit/Forms.h"
-#include "kit/Localization.h"
 #include "kit/Tables.h"
 
 using Qel::QelGameEntryBase;

@@ -104,9 +104,10 @@ void ProcedureCheckVersion::OnVersion(const std::string& text)
     const std::optional<QelVersionInfo> version = QelNetworkManager::ReadVersion(text);
     if (!version) {
         QelDebug::Error("Parse VersionInfo failure.");
-        if (!Retry())
-            UseLocalVersion();
-        return;
+        if (Retry())
+            return;
+        QelDebug::LogD("Parse QelVersionInfo failure.");
+        return UseLocalVersion();
     }
     m_VersionInfo = *version;
     RetryTime = 0;

@@ -28,6 +28,16 @@ using Qel::QelNotification;
 
 namespace Lumara {
 
+namespace {
+
+void ReportFailure(const char* kind, const std::string& asset, const std::string& why)
+{
+    QelDebug::Error(
+        QelDebug::GetMessage("Can not load {0} '{1}' from '{1}' with error message '{2}'.", kind, asset, why));
+}
+
+}
+
 void ProcedurePreload::OnEnter()
 {
     QelNotification::AddNotification(Kit::ReadTableSuccess::EventId(), {this, &ProcedurePreload::OnLoaded});
@@ -109,7 +119,7 @@ void ProcedurePreload::LoadAsset(const std::string& name, const std::string& ass
 void ProcedurePreload::OnAsset(const std::string& name, const Kit::LoadedAsset& asset)
 {
     if (!asset.IsOk())
-        QelDebug::Error("Can not load '" + asset.path + "' with error message '" + asset.message + "'.");
+        ReportFailure(asset.type == Kit::AssetType::Atlas ? "atlas" : "form", asset.path, asset.message);
     m_LoadedFlag[name].state = State::Loaded;
 }
 
@@ -139,7 +149,8 @@ void ProcedurePreload::OnLoaded(Engine::Object*, Kit::ReadEvent& e)
     if (!e.userData.Is<ProcedurePreload*>() || load == m_LoadedFlag.end())
         return;
     load->second.state = State::Loaded;
-    QelDebug::LogD("Load '" + e.assetPath + "' OK.");
+    const bool isDictionary = e.Id() == Kit::ReadDictionarySuccess::EventId();
+    QelDebug::LogD("Load {0} '{1}' OK.", isDictionary ? "dictionary" : "data table", e.assetPath);
 }
 
 void ProcedurePreload::OnFailed(Engine::Object*, Kit::ReadEvent& e)
@@ -147,8 +158,8 @@ void ProcedurePreload::OnFailed(Engine::Object*, Kit::ReadEvent& e)
     const auto load = m_LoadedFlag.find(e.assetPath);
     if (!e.userData.Is<ProcedurePreload*>() || load == m_LoadedFlag.end())
         return;
-    QelDebug::Error("Can not load '" + e.assetPath + "' with error message '" + e.message + "'.");
     const bool isDictionary = e.Id() == Kit::ReadDictionaryFailure::EventId();
+    ReportFailure(isDictionary ? "dictionary" : "data table", e.assetPath, e.message);
     if (!isDictionary || GameEntry::Localization->Language() == Kit::Language::English)
         return Fail(e.assetPath);
     m_LoadedFlag.erase(load);

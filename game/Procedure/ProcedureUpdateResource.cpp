@@ -29,6 +29,11 @@ std::string Text(const char* key)
     return GameEntry::Localization->GetString(key);
 }
 
+void WarnOf(const std::string& resource)
+{
+    QelDebug::LogW0("Update resource '{0}' is invalid.", resource);
+}
+
 }
 
 void ProcedureUpdateResource::OnEnter()
@@ -69,8 +74,8 @@ void ProcedureUpdateResource::OnLeave(bool)
 void ProcedureUpdateResource::OnChecked(const Kit::ResourceCheck& check)
 {
     QelDebug::LogD("Check resources complete, '{0}' resources need to update, zip length is '{1}', unzip length is "
-                    "'{2}'.",
-                    check.updateCount, check.updateZipLength, check.updateLength);
+                   "'{2}'.",
+                   check.updateCount, check.updateZipLength, check.updateLength);
     m_UpdateCount = check.updateCount;
     m_UpdateTotalZipLength = check.updateZipLength;
     if (m_UpdateCount < 1) {
@@ -117,24 +122,23 @@ ProcedureUpdateResource::UpdateLengthData* ProcedureUpdateResource::Find(const s
     return found == m_UpdateLengthData.end() ? nullptr : &*found;
 }
 
-bool ProcedureUpdateResource::SetLength(const std::string& name, std::int64_t length)
+void ProcedureUpdateResource::SetLength(const std::string& name, std::int64_t length)
 {
     UpdateLengthData* data = Find(name);
-    if (!data) {
-        QelDebug::LogW0("Update resource '{0}' is invalid.", name);
-        return false;
-    }
+    if (!data)
+        return WarnOf(name);
     data->Length = length;
     RefreshProgress();
-    return true;
 }
 
 void ProcedureUpdateResource::OnStart(Engine::Object*, Kit::ResourceUpdateStart& e)
 {
-    if (Find(e.name))
-        SetLength(e.name, 0); // once more from the beginning
-    else
+    if (!Find(e.name)) {
         m_UpdateLengthData.push_back({e.name});
+        return;
+    }
+    WarnOf(e.name); // once more from the beginning
+    SetLength(e.name, 0);
 }
 
 void ProcedureUpdateResource::OnChanged(Engine::Object*, Kit::ResourceUpdateChanged& e)
@@ -158,7 +162,8 @@ void ProcedureUpdateResource::OnFailure(Engine::Object*, Kit::ResourceUpdateFail
     if (e.retryCount >= e.totalRetryCount)
         return QelDebug::Error(message);
     QelDebug::Info0(message);
-    std::erase_if(m_UpdateLengthData, [&e](const UpdateLengthData& data) { return data.Name == e.name; });
+    if (std::erase_if(m_UpdateLengthData, [&e](const UpdateLengthData& data) { return data.Name == e.name; }) == 0)
+        return WarnOf(e.name);
     RefreshProgress();
 }
 

@@ -46,7 +46,7 @@ private:
     void OnFailure(Engine::Object* sender, Kit::ResourceUpdateFailure& e);
 
     UpdateLengthData* Find(const std::string& name);
-    bool SetLength(const std::string& name, std::int64_t length);
+    void SetLength(const std::string& name, std::int64_t length);
     void RefreshProgress();
 
     bool m_UpdateAllComplete = false;

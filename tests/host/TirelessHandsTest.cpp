@@ -22,13 +22,13 @@
 #include "tests/engine/media/MediaMaker.h"
 #include "tests/host/Diary.h"
 #include "tests/host/Ledger.h"
+#include "tests/host/Memory.h"
 #include "tests/host/SeasonPlayer.h"
 
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
-#include <malloc.h>
 
 using namespace Lumara;
 namespace Sight = Host::Sight;
@@ -36,10 +36,6 @@ using Engine::Button;
 using Engine::RandomInt;
 using Engine::Scene;
 using Kit::Frame;
-
-#ifdef __SANITIZE_ADDRESS__
-extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
-#endif
 
 namespace {
 
@@ -54,17 +50,6 @@ bool IsHarmless(std::string_view warning)
 {
     constexpr std::string_view Harmless[] = {">> GameEntry OnDestroy", ">> Sound group 'Music' Mute"};
     return std::ranges::any_of(Harmless, [warning](std::string_view text) { return warning.starts_with(text); });
-}
-
-double Megabytes()
-{
-#ifdef __SANITIZE_ADDRESS__
-    const std::size_t bytes = __sanitizer_get_current_allocated_bytes();
-#else
-    const struct mallinfo2 heap = mallinfo2();
-    const std::size_t bytes = heap.uordblks + heap.hblkhd;
-#endif
-    return double(bytes) / (1 << 20);
 }
 
 int CountNodes(const Engine::Node& node)

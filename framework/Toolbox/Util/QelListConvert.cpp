@@ -16,7 +16,7 @@ Engine::Value QelListConvert::addList(const Value& list, const Value& other)
 {
     if (isEmpty(list))
         return other;
-    if (isEmpty(other))
+    if (isEmpty(other) || list.Find<Engine::ValueList>() == other.Find<Engine::ValueList>())
         return list;
     const std::size_t count = std::max(list.Find<Engine::ValueList>()->size(), other.Find<Engine::ValueList>()->size());
     Engine::ValueList joined;

@@ -30,9 +30,9 @@ std::string QelMathUtils::GetFormattedData(const std::string& value, int digit, 
 {
     if (value.size() < 4)
         return value;
-    const bool isScientific = Engine::ToLower(value).find("e+") != std::string::npos;
-    std::string digits = isScientific ? ScientificNotation(QelMath::DoubleNumber(value)) : value;
-    for (int place = int(digits.size()) - 3; place > 0; place -= 3)
+    std::string digits = ScientificNotationByString(value);
+    const int first = digits.starts_with('-') ? 1 : 0;
+    for (int place = int(digits.size()) - 3; place > first; place -= 3)
         digits.insert(std::size_t(place), 1, mark);
     std::vector<std::string> groups = Engine::Split(digits, mark);
     const int unit = int(groups.size()) - 1 - digit;

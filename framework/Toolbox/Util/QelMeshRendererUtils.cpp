@@ -19,7 +19,11 @@ void WithModel(Engine::Object* owner, const std::string& name, std::function<voi
     const auto onLoaded = [apply = std::move(apply)](const Kit::LoadedAsset& loaded) {
         if (!loaded.IsOk())
             return Engine::LogError("error = " + loaded.message);
-        apply(*loaded.asset.As<const Node*>());
+        try {
+            apply(*loaded.asset.As<const Node*>());
+        } catch (const std::exception& problem) {
+            Engine::LogError("error = " + loaded.path + ": " + problem.what());
+        }
         QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
     };
     QelGameEntryBase::Resource->Load(QelAssetUtility::GetModelAsset(name), Kit::AssetType::Template, {owner, onLoaded});

@@ -26,7 +26,6 @@ public:
     {
         curve.SetKeys(std::move(keys));
     }
-    bool IsFlying() const { return mStartAni; }
 
     void OnFrame() override;
 

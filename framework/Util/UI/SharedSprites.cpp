@@ -2,9 +2,11 @@
 
 #include "engine/scene/Node.h"
 #include "framework/Network/QelNetService.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/SharedAssets.h"
-#include "framework/Util/QelAssetUtility.h"
+
+#include <unordered_map>
 
 namespace Qel {
 
@@ -14,6 +16,39 @@ using Engine::Sprite;
 using Engine::SpritePtr;
 
 namespace {
+
+// One request for a picture. Whatever arrives when, a target shows what it was asked for last.
+class Wish
+{
+public:
+    explicit Wish(SpriteTarget target) : mTarget(target)
+    {
+        mTarget.Hide();
+        if (const Engine::Graphic* graphic = mTarget.Get())
+            sLatest[graphic->Id()] = mNumber;
+    }
+
+    bool IsLatest() const
+    {
+        const Engine::Graphic* graphic = mTarget.Get();
+        const auto latest = graphic ? sLatest.find(graphic->Id()) : sLatest.end();
+        return latest != sLatest.end() && latest->second == mNumber;
+    }
+    void Show(const SpritePtr& sprite, bool setNativeSize) const
+    {
+        if (!IsLatest())
+            return;
+        sLatest.erase(mTarget.Get()->Id());
+        mTarget.Show(sprite, setNativeSize);
+    }
+
+private:
+    static inline std::unordered_map<std::uint64_t, int> sLatest; // of the targets that wait
+    static inline int sLastNumber = 0;
+
+    SpriteTarget mTarget;
+    int mNumber = ++sLastNumber;
+};
 
 std::string PathOf(const std::string& imagePath, int pathStyle)
 {
@@ -47,10 +82,9 @@ void SharedSprites::ReplaceImageInAtlas(SpriteTarget target, Text atlasPath, Tex
 {
     if (!target.Get())
         return QelDebug::Error(QelDebug::GetMessage("ReplaceImageInAtlas obj is null,{0}-{1}", atlasPath, imageName));
-    target.Hide();
-    const auto onAtlas = [target, imageName, setNativeSize](const AtlasPtr& atlas) {
+    const auto onAtlas = [wish = Wish(target), imageName, setNativeSize](const AtlasPtr& atlas) {
         if (atlas)
-            target.Show(atlas->Find(imageName), setNativeSize);
+            wish.Show(atlas->Find(imageName), setNativeSize);
     };
     SharedAssets::Request<const Atlas>(QelAssetUtility::GetAtlasAsset(atlasPath, rootName), {target.Get(), onAtlas});
 }
@@ -88,11 +122,10 @@ void SharedSprites::ReplaceUIImage(SpriteTarget target, Text imagePath, bool set
 {
     if (!target.Get())
         return QelDebug::Error("ReplaceUIImage obj is null," + imagePath);
-    target.Hide();
-    const auto onSprite = [target, setNativeSize, callBack](const SpritePtr& sprite) {
+    const auto onSprite = [wish = Wish(target), setNativeSize, callBack](const SpritePtr& sprite) {
         if (!sprite)
             return;
-        target.Show(sprite, setNativeSize);
+        wish.Show(sprite, setNativeSize);
         callBack(sprite);
     };
     SharedAssets::Request<const Sprite>(PathOf(imagePath, pathStyle), {target.Get(), onSprite});
@@ -122,18 +155,18 @@ void SharedSprites::LoadSprite(Text imagePath, int pathStyle)
 
 // --- From the web
 
-void SharedSprites::GetNetImage(Text url, Engine::Image* image, Callback onSucceed, Engine::Action onFail,
-                                bool isCenterPivot)
+namespace {
+
+void RequestNetImage(const std::string& url, const Wish& wish, SharedSprites::Callback onSucceed, Engine::Action onFail,
+                     bool isCenterPivot)
 {
-    const SpriteTarget target(image);
-    target.Hide();
     if (url.empty())
         return onFail();
     const auto onBody = [=](const std::string& body) {
         auto sprite = std::make_shared<Sprite>(
             *Sprite::Whole(Engine::Texture::FromPicture(Engine::Picture::Decode(body, url)), url));
         sprite->pivot = isCenterPivot ? Engine::Vec2{0.5f, 0.5f} : Engine::Vec2();
-        target.Show(sprite, false);
+        wish.Show(sprite, false);
         onSucceed(sprite);
     };
     const auto succeeded = [=](const std::string& body) {
@@ -149,26 +182,36 @@ void SharedSprites::GetNetImage(Text url, Engine::Image* image, Callback onSucce
         {url, Answer::Unowned(succeeded), Answer::Unowned([onFail](const std::string&) { onFail(); })});
 }
 
+}
+
+void SharedSprites::GetNetImage(Text url, Engine::Image* image, Callback onSucceed, Engine::Action onFail,
+                                bool isCenterPivot)
+{
+    RequestNetImage(url, Wish(image), std::move(onSucceed), std::move(onFail), isCenterPivot);
+}
+
 void SharedSprites::GetNetImage(Text url, Engine::Image* image, Text defaultImage, Callback onSucceed,
                                 Engine::Action onFail, bool isCenterPivot)
 {
+    const Wish wish(image);
     const auto fallBack = [=, target = SpriteTarget(image)] {
         onFail();
-        if (target.Get())
+        if (wish.IsLatest())
             ReplaceUIImage(target, defaultImage);
     };
-    GetNetImage(url, image, std::move(onSucceed), Engine::Action::Unowned(fallBack), isCenterPivot);
+    RequestNetImage(url, wish, std::move(onSucceed), Engine::Action::Unowned(fallBack), isCenterPivot);
 }
 
 void SharedSprites::GetNetImage(Text url, Engine::Image* image, Text defaultAltas, Text defaultImage,
                                 Callback onSucceed, Engine::Action onFail, Text rootName, bool isCenterPivot)
 {
+    const Wish wish(image);
     const auto fallBack = [=, target = SpriteTarget(image)] {
         onFail();
-        if (target.Get())
+        if (wish.IsLatest())
             ReplaceImageInAtlas(target, defaultAltas, defaultImage, false, rootName);
     };
-    GetNetImage(url, image, std::move(onSucceed), Engine::Action::Unowned(fallBack), isCenterPivot);
+    RequestNetImage(url, wish, std::move(onSucceed), Engine::Action::Unowned(fallBack), isCenterPivot);
 }
 
 }

@@ -41,6 +41,15 @@ TEST_F(FilesTest, NamesTheFileThatCannotBeRead)
     EXPECT_TRUE(Files::List(mFolder.Path() / "missing").empty());
 }
 
+TEST_F(FilesTest, ReadsWhatTheSystemTellsAboutItself)
+{
+    const std::filesystem::path file = "/sys/devices/system/cpu/online"; // a few digits that claim to be a page
+    if (!Files::Exists(file))
+        GTEST_SKIP();
+    const std::string processors = Files::Read(file);
+    EXPECT_TRUE(processors.starts_with('0') && processors.ends_with('\n')) << processors;
+}
+
 TEST_F(FilesTest, FindsAssetsInTheFirstRootThatHasThemAndNeverOutside)
 {
     const std::filesystem::path first = mFolder.Path() / "first", second = mFolder.Path() / "second";

@@ -1,5 +1,7 @@
 #include "engine/base/Json.h"
 
+#include "engine/base/Value.h"
+
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -84,12 +86,16 @@ TEST(JsonTest, ReadsWhatOthersWrote)
     const Cat cat = FromJson<Cat>(R"({"wings": [2], "Legs": 3, "Weight": 6, "names": null, "age": 2.0})");
     EXPECT_EQ(cat.Weight(), 6);
     EXPECT_EQ(cat.age, 2);
-    for (const char* text : {"", "{", "[]", R"({"age": "old"})", R"({"age": 99999999999})", R"({"meals": {"x": 1}})"})
+    for (const char* text :
+         {"", "{", "[]", R"({"age": "old"})", R"({"age": 99999999999})", R"({"meals": {"x": 1}})", R"({"age": 1e999})"})
         EXPECT_THROW(FromJson<Cat>(text), JsonError) << text;
     EXPECT_EQ(ToJson(FromJson<std::vector<int>>("[3,1]")), "[3,1]");
     EXPECT_EQ(FromJson<std::int64_t>("9223372036854775807"), INT64_MAX);
     for (const char* text : {"9223372036854775808", "9223372036854775807.0", "-1e19"})
         EXPECT_THROW(FromJson<std::int64_t>(text), JsonError) << text;
+    const std::string pit = std::string(500000, '[') + std::string(500000, ']'); // deeper than any stack
+    EXPECT_THROW(ParseJson(pit), JsonError);
+    EXPECT_THROW(FromJson<int>(pit), JsonError);
 }
 
 }

@@ -43,11 +43,13 @@ TEST(FormatTest, FillsPlaceholders)
         {"{0:F-2}", {1.5}, {}},
         {"{0:Q}", {1}, {}},
         {"{0,999999999}", {1}, {}},
+        {"{0,-2147483648}", {1}, {}},
     };
     for (const FormatCase& c : cases)
         EXPECT_EQ(TryFormat(c.pattern, c.arguments), c.result) << c.pattern;
     EXPECT_EQ(Format("{0}/{1}", 1, std::string("b")), "1/b");
     EXPECT_THROW(Format("{1}", 1), std::invalid_argument);
+    EXPECT_EQ(Format("{0:F99}", std::numeric_limits<double>::max()).size(), 309u + 1 + 99);
 }
 
 TEST(NumbersTest, ReadsWhatEachStyleAllows)

@@ -23,6 +23,7 @@ std::string Jpeg()
 
 TEST(PictureTest, DamagedOnesAreRefusedByName)
 {
+    EXPECT_THROW(Picture::Decode("P6\n1 1\n255\nabc", "cat"), std::runtime_error) << "of a kind that nobody asked for";
     for (const std::string& whole : {Picture(64, 48).EncodePng(), Jpeg()}) {
         EXPECT_EQ(Picture::Decode(whole, "cat").width, 64);
         for (const std::size_t length : {whole.size() - 20, whole.size() / 2, std::size_t(3), std::size_t(0)}) {

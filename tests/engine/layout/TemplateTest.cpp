@@ -9,6 +9,23 @@
 
 using namespace Engine;
 
+namespace {
+
+class Moody : public Component
+{
+public:
+    int Stars() const { return 0; }
+    void SetStars(int) { throw std::runtime_error("not today"); }
+    static void Describe(auto& d)
+    {
+        d.template Base<Component>();
+        d.Property("stars", &Moody::Stars, &Moody::SetStars);
+    }
+};
+const RegisteredComponent<Moody> sMoody("TestMoody");
+
+}
+
 TEST(Template, PartsTakeAttributesChildrenAndChanges)
 {
     Templates::SetPartsFolder("Parts");
@@ -40,14 +57,16 @@ TEST(Template, PartsTakeAttributesChildrenAndChanges)
 
 TEST(Template, FaultsAreNamedWithTheirPlaceAndTheRestStands)
 {
-    Templates::Define(
-        "Bad.xml", "<Node>\n  <Imgae name=\"A\"/>\n  <Image size=\"wide\" blur=\"2\"/>\n  <Node name=\"B\"/>\n</Node>");
+    Templates::Define("Bad.xml",
+                      "<Node>\n  <Imgae name=\"A\"/>\n  <Image size=\"wide\" blur=\"2\"/>\n  <Node name=\"B\"/>\n"
+                      "  <TestMoody name=\"C\" stars=\"3\"/>\n</Node>");
     Node* form = Templates::Instantiate("Bad.xml", nullptr);
     EXPECT_TRUE(form->Find("B"));
+    EXPECT_TRUE(form->Find("C"));
     EXPECT_TRUE(form->Find("A")->Get<RawImage>()) << "something shows that something is missing";
-    const std::vector<std::string> expected = {"Bad.xml:2: there is no component called Imgae",
-                                               "Bad.xml:3: size=\"wide\" can't be read",
-                                               "Bad.xml:3: Image has no property blur"};
+    const std::vector<std::string> expected = {
+        "Bad.xml:2: there is no component called Imgae", "Bad.xml:3: size=\"wide\" can't be read",
+        "Bad.xml:3: Image has no property blur", "Bad.xml:5: stars=\"3\" fails: not today"};
     EXPECT_EQ(Templates::Complaints(), expected);
     Templates::SetPartsFolder("Parts");
     Templates::Define("Parts/Plain.xml", "<Image/>");

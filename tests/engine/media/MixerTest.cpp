@@ -141,4 +141,16 @@ TEST_F(MixerTest, DevicePlaysByItself)
     EXPECT_EQ(clip.use_count(), 1);
 }
 
+// As a video does whose sound is switched on in the last moment of a round.
+TEST_F(MixerTest, LoopMayBeginAtItsSeamBeforeAnythingIsDecoded)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(mMixer.OpenDevice());
+    const auto undecoded = std::make_shared<SoundClip>();
+    const Voice voice = mMixer.Play(undecoded, {.isLooping = true, .start = 1, .loopLength = 1});
+    for (int i = 0; i < 3000 && mMixer.Position(voice) > 0; ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(mMixer.IsPlaying(voice));
+}
+
 }

@@ -32,12 +32,32 @@ public:
 };
 const RegisteredComponent<TwoPictures> sTwoPictures("TestTwoPictures");
 
+class Row : public Graphic
+{
+public:
+    const std::shared_ptr<Texture>& GetTexture() const override { return texture; }
+    void Fill(Mesh& mesh) override
+    {
+        for (int i = 0; i < length; ++i) {
+            mesh.sources.push_back({std::uint32_t(mesh.vertices.size()), texture.get()});
+            mesh.AddQuad({float(i) / 4, -50, 1, 100}, {0, 0, 1, 1}, 0xFFFFFFFF);
+        }
+        if (other && std::exchange(other->length, otherLength) != otherLength)
+            other->MarkChanged();
+    }
+    std::shared_ptr<Texture> texture = Plain(50);
+    int length = 1, otherLength = 500;
+    Row* other = nullptr;
+};
+const RegisteredComponent<Row> sRow("TestRow");
+
 class ShaderTest : public OffscreenTest
 {
 protected:
     void SetUp() override
     {
         OffscreenTest::SetUp();
+        Scene::Purge(); // what other tests have thrown away
         Scene::SetCanvasSize({1080, 1920});
         image = Node::Create("Photo")->Add<RawImage>();
         image->GetNode()->SetSize({400, 400});
@@ -129,6 +149,23 @@ TEST_F(ShaderTest, PiecesWithMaterialsOfTheirOwnAreDrawnInOneCall)
     materials[2]->SetFloat("_EdgeDampRate", 5);
     renderer->Capture(540, 960);
     EXPECT_EQ(renderer->LastFrame().drawCalls, 3);
+}
+
+TEST_F(ShaderTest, WhatGrowsOrShrinksWhileAnotherIsFilledFollowsInTheNextFrame)
+{
+    Row* first = Node::Create("First", image->GetNode())->Add<Row>();
+    Row* second = Node::Create("Second", image->GetNode())->Add<Row>();
+    second->other = first;
+    renderer->Draw(540, 960);
+    EXPECT_EQ(renderer->LastFrame().quads, 3);
+    const Picture grown = renderer->Capture(540, 960);
+    EXPECT_EQ(renderer->LastFrame().quads, 502);
+    EXPECT_EQ(At(grown, {200, 50}), 50);
+
+    second->otherLength = 1;
+    second->MarkChanged();
+    Node::Create("Third", image->GetNode())->Add<Row>(); // all are laid out anew
+    EXPECT_EQ(At(renderer->Capture(540, 960), {200, 50}), 200);
 }
 
 TEST_F(ShaderTest, OneGraphicMayShowSeveralTextures)

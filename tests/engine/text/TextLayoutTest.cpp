@@ -32,6 +32,14 @@ TextLayout Arranged(std::string_view text, const TextShape& shape, Rect rect, bo
 
 }
 
+TEST(TextLayoutTest, SignsThatOnlyTellTheDirectionTakeNoRoom)
+{
+    const TextShape shape;
+    const float plain = Arranged("سارة", shape, {0, 0, 500, 100}).Lines()[0].width;
+    EXPECT_GT(plain, 0);
+    EXPECT_EQ(Arranged("\u2067سارة\u2069", shape, {0, 0, 500, 100}).Lines()[0].width, plain);
+}
+
 TEST(TextLayoutTest, LinesEndWhereTheLanguageAllowsIt)
 {
     struct Case

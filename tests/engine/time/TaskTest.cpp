@@ -14,6 +14,25 @@ Task<> Take(Completion<int> answer, int* taken)
     *taken = value;
 }
 
+Task<> WaitForNextFrame()
+{
+    co_await NextFrame();
+}
+
+}
+
+TEST(TaskTest, WhoFailsOnHearingOfAnEndHoldsNobodyUp)
+{
+    Object owner;
+    int ends = 0;
+    const auto fail = [&ends] {
+        ++ends;
+        throw std::runtime_error("expected in this test");
+    };
+    for (int i = 0; i < 3; ++i)
+        RunTask(&owner, WaitForNextFrame()).OnEnd({&owner, fail});
+    EXPECT_NO_THROW(Kit::Frame::Run(0.1f));
+    EXPECT_EQ(ends, 3);
 }
 
 TEST(TaskTest, TellsHowItEnded)

@@ -100,6 +100,7 @@ TEST_F(HttpClientTest, DownloadsWholeFilesOrNone)
 {
     const TemporaryFolder folder;
     const std::filesystem::path file = folder.Path() / "new/video.mp4";
+    Files::Write(folder.Path() / "new/song.ogg.7.unfinished", "by a game that was killed");
     HttpProgress last;
     HttpClient::Send({.address = mServer.Address() + "/large", .file = file}, {&mOwner, [](const HttpAnswer&) {}},
                      {&mOwner, [&](const HttpProgress& progress) { last = progress; }});
@@ -131,6 +132,15 @@ TEST_F(HttpClientTest, ForgetsCancelledRequestsAndDeadOwners)
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(15));
     HttpClient::Update();
     EXPECT_EQ(calls, 0);
+
+    int other = 0;
+    HttpClient::Send({.address = mServer.Address() + "/large"}, {},
+                     {&mOwner, [&](auto&) { HttpClient::Cancel(other); }});
+    other = HttpClient::Send({.address = mServer.Address() + "/large"}, {&mOwner, count},
+                             {&mOwner, [&](auto&) { ++calls; }});
+    HttpClient::Finish();
+    HttpClient::Update();
+    EXPECT_EQ(calls, 0) << "cancelled by whoever heard of progress just before it";
 }
 
 }

@@ -156,7 +156,6 @@ TEST_F(QelResourceLoaderTest, SmallPlacesGetSmallPictures)
     Image *small = Make(), *whole = Make();
     const std::string url = mServer.Address() + "/wide.png";
     mLoader->LoadImage("Form", small, url + "#3");
-    Wait();
     mLoader->LoadImage("Form", whole, url);
     Wait();
     EXPECT_EQ(Shown(small), 3);

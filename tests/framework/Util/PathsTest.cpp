@@ -65,7 +65,7 @@ TEST_F(PathsTest, DeletingAFolderNeverTakesTheOthers)
     const std::string folder = QelFileUtils::GetReadWritePath("CacheImage");
     EXPECT_TRUE(folder.ends_with("/CacheImage/"));
     QelFileUtils::CreateFile(folder + "a.png", "picture");
-    for (const char* name : {"", "/", "..", "CacheImage/../.."})
+    for (const char* name : {"", "/", ".", "..", "CacheImage/..", "CacheImage/../.."})
         EXPECT_THROW(QelFileUtils::DeleteDirectory(name, true), std::invalid_argument) << name;
     EXPECT_TRUE(QelFileUtils::IsExists(folder + "a.png"));
 

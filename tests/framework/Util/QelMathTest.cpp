@@ -46,6 +46,9 @@ TEST(QelMathUtilsTest, ShortensLargeNumbers)
     EXPECT_EQ(QelMathUtils::GetFormattedData("999", 1), "999");
     EXPECT_EQ(QelMathUtils::GetFormattedData("1000", 1), "1K");
     EXPECT_EQ(QelMathUtils::GetFormattedData("1234567", 2), "1,234K");
+    EXPECT_EQ(QelMathUtils::GetFormattedData("1234.5", 2), "1,234");
+    EXPECT_EQ(QelMathUtils::GetFormattedData("-123", 1), "-123");
+    EXPECT_EQ(QelMathUtils::GetFormattedData("1.5e+30", 1), "1aa");
     EXPECT_EQ(QelMathUtils::GetFormattedData(1.5e30, 1), "1aa");
     EXPECT_EQ(QelMathUtils::DoubleToUnit(1500, 2), "1.50K");
     EXPECT_EQ(QelMathUtils::DoubleToUnit(2000, 2), "2K");

@@ -115,6 +115,20 @@ TEST_F(UIUtilsTest, LoadsAnAtlasOnceForAllAndAgainAfterAFailure)
     }
 }
 
+TEST_F(UIUtilsTest, ASharedPictureThatArrivesLateDoesNotCoverTheNext)
+{
+    UIUtils::ReplaceImageAtlasInModules(NewImage(), "One/card");
+    Wait();
+    Image* image = NewImage();
+    UIUtils::ReplaceImageAtlasInModules(image, "Two/card");
+    UIUtils::ReplaceImageAtlasInModules(image, "One/card"); // shows at once, as it is kept
+    const SpritePtr wanted = image->GetSprite();
+    ASSERT_TRUE(wanted);
+    Wait();
+    EXPECT_TRUE(IsLoaded("Two"));
+    EXPECT_EQ(image->GetSprite(), wanted);
+}
+
 TEST_F(UIUtilsTest, ASpriteRendererKeepsItsSizeUnlessToldOtherwise)
 {
     auto* renderer = Node::Create("Piece")->Add<SpriteRenderer>();

@@ -2,7 +2,6 @@
 
 #include "framework/Util/QelString.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/Features.h"

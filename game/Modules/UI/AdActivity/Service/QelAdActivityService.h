@@ -19,7 +19,7 @@ class QelAdActivityService : public Qel::QelInstance<QelAdActivityService>, publ
 {
 public:
     void SendADPlay(const QelAdActivityData& step);
-    void ClaimPrizeReward();
+    void ClaimPrizeReward() override;
     void OpenInitNoAdsForm(); // the player looks at the ladder
 
     bool Sells(int shopId) const override;

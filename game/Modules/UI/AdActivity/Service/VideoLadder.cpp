@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
@@ -126,18 +127,23 @@ void VideoLadder::CheckClock()
 
 bool VideoLadder::CheckActivityOpen() const
 {
-    const std::int64_t days = (QelTimeUtils::CurrentTimeMillis() - mStorage->ActivityStartTime) / OfferWindow::Day;
+    const std::int64_t day = (QelTimeUtils::CurrentTimeMillis() - mStorage->ActivityStartTime) / OfferWindow::Day + 1;
+    const int videos = QelAdService::Instance().LastDayRewardData().mLastRewadrAdCount;
+    const int mostVideos = Limit("rv_times", "rv_times"), firstDay = Limit("activity_day", "login_day");
+    Qel::QelDebug::LogD("The ladder: {0} videos of {1}, day {2} from {3}", videos, mostVideos, day, firstDay);
     return !mStorage->IsPermanentHide &&
-           QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::AdActivityForm) &&
-           QelAdService::Instance().LastDayRewardData().mLastRewadrAdCount <= Limit("rv_times", "rv_times") &&
-           days + 1 >= Limit("activity_day", "login_day") &&
+           QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::AdActivityForm) && videos <= mostVideos &&
+           day >= firstDay &&
            QelShopService::Instance().GetPaySuccessAmount() <= float(Limit("phurchase_price", "phurchase_price"));
 }
 
 bool VideoLadder::CheckActivityData()
 {
     const bool isForPlayer = CheckActivityOpen();
-    if (QelTimeUtils::CurrentTimeMillis() <= mStorage->ActivityNextStarTimer)
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    if (now > mStorage->ActivityEndTimer && CanClaimPrize())
+        ClaimPrizeReward();
+    if (now <= mStorage->ActivityNextStarTimer)
         return isForPlayer;
     if (mStorage->ActivityEndTimer > 0 && !mStorage->isClaimPrize && !mStorage->ActivityOver) {
         mStorage.Change([](QelAdActivityStorageData& ladder) { ladder.ActivityOver = true; });

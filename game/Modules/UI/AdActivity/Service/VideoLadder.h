@@ -22,9 +22,12 @@ public:
     bool IsNext(const QelAdActivityData& step) const;
     int AdPlayCount() const;
     bool CanClaimPrize() const;
+    virtual void ClaimPrizeReward() = 0; // gives and shows it, if he can
 
     // --- From one to the next
-    bool CheckActivityData(); // sets up the next one when it is time; false while this player gets none
+    // Sets up the next one when it is time; false while this player gets none. Whoever didn't come for his prize in
+    // time has it now.
+    bool CheckActivityData();
     void CheckActivityEnd();
     void ResetData();       // sets one up now
     bool IsRunning() const; // it stands, and something is left

@@ -97,7 +97,7 @@ void QelCheckInService::Refresh()
     // he would wait for years.
     if (taken > now + OfferWindow::Week)
         return mCheckInData.Change([now](QelCheckInData& data) { data.ReceiveTime = now; });
-    if (now < taken || QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(taken)))
+    if (now < taken || QelTimeUtils::IsToday(taken))
         return;
     mCheckInData.Change([](QelCheckInData& data) {
         data.EndTime = 0;

@@ -20,8 +20,6 @@ struct OfferWindow
     }
     static OfferWindow FromNow(std::int64_t hours) { return From(Qel::QelTimeUtils::CurrentTimeMillis(), hours); }
     static OfferWindow Always() { return {0, INT64_MAX}; }
-    // From the last midnight on.
-    static OfferWindow FromToday(std::int64_t hours) { return From(Midnight(), hours); }
 
     // Again and again: the one that runs now, or else the next, after pauses of so many hours.
     OfferWindow Following(std::int64_t hours, std::int64_t pause) const
@@ -36,6 +34,11 @@ struct OfferWindow
     bool IsOpen() const { return !IsOver() && Qel::QelTimeUtils::CurrentTimeMillis() >= Start; }
     bool IsOver() const { return Qel::QelTimeUtils::CurrentTimeMillis() >= End; }
 
+    // 24 hours lie in between, also when the phone's clock was put back since.
+    static bool IsDayOver(std::int64_t since)
+    {
+        return Qel::QelTimeUtils::GetDayDifference(since, Qel::QelTimeUtils::CurrentTimeMillis()) != 0;
+    }
     // The beginning of the game's day.
     static std::int64_t Midnight()
     {

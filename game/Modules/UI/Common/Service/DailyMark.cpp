@@ -14,7 +14,7 @@ namespace Lumara {
 void DailyMark::Refresh(bool isOffered) const
 {
     const std::int64_t lastLook = Engine::ParseLong(QelGameEntryBase::Setting->GetString(mKey)).value_or(0);
-    const bool isNew = isOffered && !QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(lastLook));
+    const bool isNew = isOffered && !QelTimeUtils::IsToday(lastLook);
     QelRedPointService::Instance().SetRedPointCount(mMark, isNew);
 }
 

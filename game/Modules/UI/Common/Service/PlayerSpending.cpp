@@ -7,6 +7,7 @@
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Modules/UI/Common/Data/NotNegative.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 
 using Engine::Format;
 using Qel::QelGameEntryBase;
@@ -22,18 +23,13 @@ void Tell(const char* property, const T& value)
     GameEntry::Analytics->UserSetData(property, value, true);
 }
 
-bool IsNewDay(std::int64_t since)
-{
-    return QelTimeUtils::GetDayDifference(since, QelTimeUtils::CurrentTimeMillis()) > 0;
-}
-
 }
 
 void PlayerSpending::InitPropCostData()
 {
     if (QelGameEntryBase::Setting->HasSetting(mPropCostStorageKey)) {
         mPropCostData = QelGameEntryBase::Setting->GetObject<QelPropCostData>(mPropCostStorageKey);
-        if (!IsNewDay(mPropCostData.CurrTime))
+        if (!OfferWindow::IsDayOver(mPropCostData.CurrTime))
             return;
         RollDay();
         mPropCostData.User_AddLoginDay = NotNegative(std::int64_t(mPropCostData.User_AddLoginDay) + 1);
@@ -51,7 +47,7 @@ void PlayerSpending::RollDay()
 
 void PlayerSpending::CountGold(float spent)
 {
-    if (IsNewDay(mPropCostData.CurrTime))
+    if (OfferWindow::IsDayOver(mPropCostData.CurrTime))
         RollDay();
     mPropCostData.Day_Gold_Cost += spent;
     mPropCostData.Cumulative_Gold_Cost += spent;
@@ -62,7 +58,7 @@ void PlayerSpending::CountGold(float spent)
 
 void PlayerSpending::CountDiamonds(std::int64_t spent)
 {
-    if (IsNewDay(mPropCostData.CurrTime))
+    if (OfferWindow::IsDayOver(mPropCostData.CurrTime))
         RollDay();
     mPropCostData.Day_Diamond_Cost = NotNegative(mPropCostData.Day_Diamond_Cost + spent);
     mPropCostData.Cumulative_Diamond_Cost = NotNegative(mPropCostData.Cumulative_Diamond_Cost + spent);

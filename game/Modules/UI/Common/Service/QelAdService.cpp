@@ -11,6 +11,7 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelAdInfo.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -52,7 +53,7 @@ void QelAdService::InitData()
     mLastDayRewardData = QelGameEntryBase::Setting->GetObject<Lumara::LastDayRewardData>(mAdStorageKey);
     if (mLastDayRewardData.mCurrTime == 0) // there is none
         mLastDayRewardData.mCurrTime = now;
-    if (QelTimeUtils::GetDayDifference(mLastDayRewardData.mCurrTime, now) > 0) {
+    if (OfferWindow::IsDayOver(mLastDayRewardData.mCurrTime)) {
         mLastDayRewardData.mCurrTime = now;
         mLastDayRewardData.mLastRewadrAdCount = std::exchange(mLastDayRewardData.mCurrRewadrAdCount, 0);
         mLastDayRewardData.mIsShowNoAds = false;
@@ -68,10 +69,9 @@ void QelAdService::SaveData()
 
 void QelAdService::CountVideo()
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    if (QelTimeUtils::GetDayDifference(mLastDayRewardData.mCurrTime, now) > 0) {
+    if (OfferWindow::IsDayOver(mLastDayRewardData.mCurrTime)) {
         mLastDayRewardData.mCurrRewadrAdCount = 0;
-        mLastDayRewardData.mCurrTime = now;
+        mLastDayRewardData.mCurrTime = QelTimeUtils::CurrentTimeMillis();
     }
     ++mLastDayRewardData.mCurrRewadrAdCount;
     ++mLastDayRewardData.mTotal_rewad_count;
@@ -204,8 +204,7 @@ void QelAdService::CloseBanner(bool isAllBanner)
 void QelAdService::CloseAllReward()
 {
     isShowBannerAndInt = false;
-    mShowBannerCount = 0;
-    CloseBannerOf(AdsType::AT_NativeBanner);
+    CloseBanner(true);
 }
 
 void QelAdService::CloseBannerOf(AdsType type)

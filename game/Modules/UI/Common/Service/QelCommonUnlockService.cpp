@@ -18,6 +18,7 @@
 #include "kit/Tables.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 using Qel::QelGameEntryBase;
@@ -148,7 +149,7 @@ std::vector<const QelFunctionUnlockInfo*> QelCommonUnlockService::FindCandidates
 
     std::vector<const Info*> chosen;
     for (const auto& group : groups)
-        chosen.push_back(group[std::size_t(Qel::QelMath::RandomRange(int(group.size())))]);
+        chosen.push_back(Qel::QelMath::AnyOf(group));
     return chosen;
 }
 
@@ -160,7 +161,8 @@ bool QelCommonUnlockService::IsTimeForOffer() const
     const std::int64_t pause = QelCommonService::Instance().GetIntCommonValue("Offer_Pause") * OfferWindow::Hour;
     return std::ranges::none_of(mFunctionUnLockList, [&](const QelFunctionUnLockData& data) {
         const Info* info = GetFunctionUnlockInfo(data.LockID);
-        return info && info->UnlockType == Offer && QelTimeUtils::GetTimeSpan(double(data.LastPopTime)) < double(pause);
+        const double since = std::abs(QelTimeUtils::GetTimeSpan(double(data.LastPopTime))); // or the clock was put back
+        return info && info->UnlockType == Offer && since < double(pause);
     });
 }
 
@@ -187,7 +189,7 @@ bool QelCommonUnlockService::CheckPopRule(const Info& info) const
     const Feature::Ask mayPop = Features::Of(UIFormId(info.UIFormId)).mayPop;
     switch (info.PopRuleType) {
     case OnceADay:
-        return !data || !QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(data->LastPopTime));
+        return !data || !QelTimeUtils::IsToday(data->LastPopTime);
     case OnceEver:
         return !data || data->PopTimes == 0;
     case ByItsOwnRule:

@@ -12,7 +12,6 @@
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Extension/QelNetworkExtension.h"
-#include "game/Modules/UI/Common/Data/QelDownloadProgressData.h"
 #include "kit/Resources.h"
 
 #include <algorithm>
@@ -164,7 +163,9 @@ bool QelDownloadResourceService::IsResExist(Text path, ResType type, bool isLoca
 bool QelDownloadResourceService::CheckDownLoadList(Text resName, bool isPending) const
 {
     const auto& list = isPending ? mPreDownList : mDownSuccessList;
-    return std::ranges::find(list, resName, &QelDownloadResData::ResName) != list.end();
+    return std::ranges::any_of(list, [&](const QelDownloadResData& data) {
+        return data.ResName == resName && (data.IsLoading || !isPending); // one that failed waits to be asked for again
+    });
 }
 
 // --- Showing
@@ -211,7 +212,7 @@ void QelDownloadResourceService::LoadingVideo(Text formName, Engine::Component* 
 void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Text path, const VideoCallBack& callBack)
 {
     if (!loaded.IsOk()) {
-        Qel::QelDebug::Error("a picture can't be loaded: " + loaded.message);
+        Qel::QelDebug::Error("===::" + loaded.message);
         return callBack(CallBackStatus::CALL_FALIED, path, nullptr);
     }
     const std::filesystem::path file = VideoFile(path);

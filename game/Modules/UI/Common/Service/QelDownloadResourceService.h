@@ -44,7 +44,7 @@ public:
     void AddPreLoadRes(const std::vector<QelDownloadResData>& list);
 
     bool IsResExist(Text path, Qel::ResType type, bool isLocal) const;
-    bool CheckDownLoadList(Text resName, bool isPending) const; // still to come, or known to be here
+    bool CheckDownLoadList(Text resName, bool isPending) const; // on its way, or known to be here
     const std::vector<QelDownloadResData>& PreDownList() const { return mPreDownList; }
 
     void LoadingImage(Text formName, Engine::Image* image, Text url, bool isLocal, ImageCallBack callBack = {});

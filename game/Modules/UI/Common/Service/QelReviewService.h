@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/Common/Data/QelReviewData.h"
 
@@ -17,9 +18,7 @@ public:
     void InitData() override;
 
 private:
-    void SaveData();
-
-    QelReviewData mReviewData;
+    Qel::Stored<QelReviewData> mReviewData{mReviewStorageKey};
 };
 
 }

@@ -11,7 +11,8 @@
 namespace Lumara {
 
 // What the player gets for an item of the shop that only names a price: the offer or the step that he chose. It is
-// noted before he pays, and found again when the store answers, be it in another run of the game.
+// noted before he pays, and found again when the store answers, be it in another run of the game. Several services may
+// sell things at the price of the same item: it is what it was noted as last.
 //
 //     SoldAs<QelPushGiftDataItem> mSoldAs{"PushGiftSoldAs"};
 //
@@ -22,16 +23,21 @@ template <class T>
 class SoldAs
 {
 public:
-    explicit SoldAs(std::string key) : mByItem(std::move(key)) {}
+    explicit SoldAs(const std::string& key) : mKey(key), mByItem(key) {}
 
     // While the store is at work it takes no other order, and its answer belongs to what was noted before.
     void Note(const QelShopData& item, const T& what)
     {
         if (item.CostType() == ShopCostType::Money && GameEntry::Platform->IsPaying())
             return;
+        const Qel::QelSettingHelper::Step step(*GameEntry::Setting);
+        GameEntry::Setting->SetString(OwnerKey(item.InfoId()), mKey);
         mByItem.Change([&](auto& byItem) { byItem[item.InfoId()] = what; });
     }
-    const T* Find(int shopId) const { return mByItem->Find(shopId); }
+    const T* Find(int shopId) const
+    {
+        return GameEntry::Setting->GetString(OwnerKey(shopId), mKey) == mKey ? mByItem->Find(shopId) : nullptr;
+    }
 
     // An item that also lies in the shop is only itself afterwards. Any other stays what it was, as a store that was
     // asked twice may answer twice.
@@ -44,6 +50,9 @@ public:
     }
 
 private:
+    static std::string OwnerKey(int shopId) { return "SoldAsOwner" + std::to_string(shopId); }
+
+    std::string mKey;
     Qel::Stored<Engine::OrderedMap<int, T>> mByItem;
 };
 

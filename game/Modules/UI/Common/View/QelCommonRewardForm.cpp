@@ -1,12 +1,15 @@
 #include "game/Modules/UI/Common/View/QelCommonRewardForm.h"
 
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/layout/LineGroup.h"
+#include "engine/scene/Scene.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Modules/UI/Common/View/QelCommonRewardCell.h"
 #include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
+#include "game/Modules/UI/Common/View/QelCurrencyCell.h"
 
 #include <algorithm>
 
@@ -32,6 +35,8 @@ void QelCommonRewardForm::OnInit(const Engine::Value& userData)
     mCell1List = Layout1->GetNode()->GetAllInChildren<QelCommonRewardCell>(true);
     mCommonTopCurrency = Child<QelCommonTopCurrency>("CommonTopCurrency");
     mCommonTopCurrency->SetTypeList({PropEnumType::Gold}, this);
+    mCommonTopCurrency->GetNode()->GetOrAdd<Engine::CanvasGroup>()->SetBlocksRays(false); // a tap there collects, too
+    mPurse = Child<QelCurrencyCell>("CommonTopCurrency/CurrencyNode/Layout/CurrencyCell0");
     DecTF = Child<Qel::QelUILocalization>("DecTF");
     OnClick("mBtn_Close", &QelCommonRewardForm::OnCloseClick);
 }
@@ -50,7 +55,19 @@ void QelCommonRewardForm::OnOpen(const Engine::Value& userData)
     DecTF->GetNode()->SetActive(isRanking || isWeeklyTask);
     if (isRanking || isWeeklyTask)
         DecTF->SetKey(isRanking ? "Rank_Activity_End_Dec" : "SevenDaysTask_ReclaimTips");
+    ShowPurse();
     ShowPage();
+}
+
+// It covers the one of the screen below, and looks the same, so that nothing jumps.
+void QelCommonRewardForm::ShowPurse()
+{
+    bool hasPlus = false;
+    for (const QelCurrencyCell* purse : Engine::Scene::Root().GetAllInChildren<QelCurrencyCell>()) {
+        if (purse != mPurse && purse->Shows(PropEnumType::Gold))
+            hasPlus = purse->HasPlus(); // of the last, which lies in front
+    }
+    mPurse->SetHasPlus(hasPlus);
 }
 
 void QelCommonRewardForm::OnClose(bool isShutdown, const Engine::Value& userData)

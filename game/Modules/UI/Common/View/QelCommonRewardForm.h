@@ -11,6 +11,7 @@ namespace Lumara {
 
 class QelCommonRewardCell;
 class QelCommonTopCurrency;
+class QelCurrencyCell;
 
 // Shows what was won, ten things a page. It is opened with a CommonRewardFormData, and gives nothing itself.
 //
@@ -33,6 +34,7 @@ private:
     };
 
     static LayoutConfig LayoutFor(int count, int roomInFirstRow);
+    void ShowPurse();
     void ShowPage();
     int PageCount() const;
     void OnCloseClick();
@@ -41,6 +43,7 @@ private:
     Engine::LineGroup *mBox = nullptr, *Layout0 = nullptr, *Layout1 = nullptr;
     Cells mCell0List, mCell1List;
     QelCommonTopCurrency* mCommonTopCurrency = nullptr;
+    QelCurrencyCell* mPurse = nullptr;
     Qel::QelUILocalization* DecTF = nullptr;
 
     QelRewardDataList mRewards; // those not seen yet

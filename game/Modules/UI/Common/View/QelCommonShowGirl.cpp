@@ -6,6 +6,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/UI/QelUGuiFormBase.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
@@ -69,8 +70,7 @@ void QelCommonShowGirl::ShowHint(const QelPhotoData& photo)
         if (isLoaded && request == mRequest)
             mHintFade.Show(Strength);
     };
-    QelDownloadResourceService::Instance().LoadingImage(mUGuiForm ? mUGuiForm->GetNode()->Name() : GetNode()->Name(),
-                                                        mImg_Hint, photo.GetImageUrl(false) + "#6", false,
+    QelDownloadResourceService::Instance().LoadingImage(Owner(), mImg_Hint, photo.GetImageUrl(false) + "#6", false,
                                                         {this, onLoaded});
 }
 
@@ -103,6 +103,11 @@ void QelCommonShowGirl::ShowDataByUrl(const std::string& url, Qel::QelUGuiFormBa
         PhotoInfo::Fetch(url, ResType::Image);
 }
 
+const std::string& QelCommonShowGirl::Owner() const
+{
+    return (mUGuiForm ? mUGuiForm->GetNode() : GetNode())->Name();
+}
+
 void QelCommonShowGirl::Load(const std::string& url, bool isLocal)
 {
     const auto onLoaded = [this, request = mRequest](bool isLoaded, const std::string&) {
@@ -114,11 +119,10 @@ void QelCommonShowGirl::Load(const std::string& url, bool isLocal)
         else
             ShowPlaceholder(true); // the image may still hold another photograph
     };
-    const std::string owner = mUGuiForm ? mUGuiForm->GetNode()->Name() : GetNode()->Name();
     if (!mIsImageBig)
-        QelDownloadResourceService::Instance().LoadingSmallImage(owner, mImg_Grid, url, {this, onLoaded});
+        QelDownloadResourceService::Instance().LoadingSmallImage(Owner(), mImg_Grid, url, {this, onLoaded});
     else
-        QelDownloadResourceService::Instance().LoadingImage(owner, mImg_Grid, url, isLocal, {this, onLoaded});
+        QelDownloadResourceService::Instance().LoadingImage(Owner(), mImg_Grid, url, isLocal, {this, onLoaded});
 }
 
 void QelCommonShowGirl::ShowPlaceholder(bool isRed)
@@ -134,6 +138,9 @@ void QelCommonShowGirl::ShowInfo()
 
 void QelCommonShowGirl::OnFile(const QelDownloadResData& file)
 {
+    if (mPhotoData)
+        Qel::QelDebug::LogD("QelCommonShowGirl::{0}--{1}---{2}---{3}", file.ResName, mPhotoData->ImageName(),
+                            mPhotoData->LoopVideoName(), mPhotoData->CompleteVideoName());
     if (mPhotoData && PhotoInfo::BelongsTo(file, *mPhotoData))
         SetDataNo(mPhotoData, mUGuiForm, mIsImageBig, true);
     else if (!mPhotoData && PhotoInfo::IsFor(file, ImgUrl, ResType::Image))

@@ -47,6 +47,7 @@ public:
 
 private:
     void Empty();
+    const std::string& Owner() const; // by which the pictures are given back
     void Load(const std::string& url, bool isLocal);
     void ShowPlaceholder(bool isRed);
     void ShowHint(const QelPhotoData& photo);

@@ -42,7 +42,7 @@ constexpr float FinishTime = 0.5f;
 
 bool HasAllFiles(const QelPhotoData* photo)
 {
-    return photo->IsResExistImage() && photo->IsResExistVideo(true) && photo->IsResExistVideo(false);
+    return photo->IsResExistImage() && photo->AreVideosThere();
 }
 
 }
@@ -100,7 +100,7 @@ void QelCommonTransitionForm::ChooseGoods()
     }
     if (known.empty())
         return;
-    const std::string good = known[std::size_t(QelMath::RandomRange(0, int(known.size())))]->GetName(0, 0);
+    const std::string good = QelMath::AnyOf(known)->GetName(0, 0);
     for (Engine::Image* image : mGoods)
         image->SetSpriteName("Common_Icon/" + good);
 }
@@ -130,7 +130,7 @@ void QelCommonTransitionForm::ShowView()
 
 bool QelCommonTransitionForm::AreVideosThere() const
 {
-    return !mPhotoData || (mPhotoData->IsResExistVideo(false) && mPhotoData->IsResExistVideo(true));
+    return !mPhotoData || mPhotoData->AreVideosThere();
 }
 
 // While its picture is still to come, one of the player's own stands in.
@@ -145,7 +145,7 @@ const QelPhotoData* QelCommonTransitionForm::PhotoToShow() const
         if (photo && photo->IsResExistImage())
             owned.push_back(photo);
     }
-    return owned.empty() ? mPhotoData : owned[std::size_t(QelMath::RandomRange(0, int(owned.size())))];
+    return owned.empty() ? mPhotoData : QelMath::AnyOf(owned);
 }
 
 void QelCommonTransitionForm::ShowPhoto()

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Common/View/QelCurrencyCell.h"
 
 #include "engine/draw/Image.h"
-#include "engine/motion/NodeTweens.h"
 #include "engine/text/Text.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/Util/UI/UIUtils.h"
@@ -44,13 +43,21 @@ void QelCurrencyCell::SetCommonCurrencyType(PropEnumType type, Qel::QelUGuiFormB
     }
     if (!mPropInfo)
         return;
-    if (Shows(PropEnumType::Power)) // it can't be bought
-        mImage_Add->SetActive(false);
-    const bool hasPlus = mImage_Add->IsActive();
+    SetHasPlus(HasPlus() && !Shows(PropEnumType::Power)); // which can't be bought
+    Write(Amount());
+}
+
+bool QelCurrencyCell::HasPlus() const
+{
+    return mImage_Add->IsActive();
+}
+
+void QelCurrencyCell::SetHasPlus(bool hasPlus)
+{
+    mImage_Add->SetActive(hasPlus);
     Engine::Node* count = mText_Count->GetNode();
     count->SetSizeDelta({hasPlus ? 145.f : 195.f, 76});
     count->SetAnchoredPosition({hasPlus ? -8.5f : 18.5f, count->AnchoredPosition().y});
-    Write(Amount());
 }
 
 bool QelCurrencyCell::Shows(PropEnumType type) const
@@ -108,7 +115,7 @@ void QelCurrencyCell::Write(std::int64_t amount)
 
 void QelCurrencyCell::OnCellClick()
 {
-    if (!QelCommonService::Instance().IsTouchEndSimple(0.1f) || !mImage_Add->IsActive())
+    if (!QelCommonService::Instance().IsTouchEndSimple(0.1f) || !HasPlus())
         return;
     SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::ShopDialogForm);

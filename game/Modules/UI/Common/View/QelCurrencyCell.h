@@ -23,6 +23,8 @@ public:
     // A kind that no table knows hides it.
     void SetCommonCurrencyType(PropEnumType type, Qel::QelUGuiFormBase* form);
     bool Shows(PropEnumType type) const;
+    bool HasPlus() const;
+    void SetHasPlus(bool hasPlus);
 
     // Doesn't show so much of what there is until it is called with 0: it is still to fly in.
     void HoldBack(int amount);

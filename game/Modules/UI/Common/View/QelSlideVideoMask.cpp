@@ -59,6 +59,7 @@ void QelSlideVideoMask::SetData(QelPhotoData* photo, Qel::QelUGuiFormBase* form,
                                 bool isDefaultPlay)
 {
     Begin(photo, form);
+    ++mRequest;
     VideoUrl.clear();
     ImgUrl.clear();
     mIsLoopVideo = isLoopVideo;
@@ -86,7 +87,6 @@ void QelSlideVideoMask::Begin(QelPhotoData* photo, Qel::QelUGuiFormBase* form)
 {
     mPhotoData = photo;
     mUGuiForm = form;
-    ++mRequest;
 }
 
 std::string QelSlideVideoMask::Owner() const
@@ -139,6 +139,7 @@ void QelSlideVideoMask::SetDataByVideoUrl(const std::string& url, Qel::QelUGuiFo
 void QelSlideVideoMask::SetDataByImageUrl(const std::string& url, Qel::QelUGuiFormBase* form)
 {
     Begin(nullptr, form);
+    ++mRequest;
     ImgUrl = url;
     mIsDefaultPlay = true;
     const std::string address = PhotoInfo::Address(url);

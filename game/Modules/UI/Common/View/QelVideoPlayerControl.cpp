@@ -5,6 +5,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 
 namespace Lumara {
@@ -72,6 +73,7 @@ void QelVideoPlayerControl::OnFile(Qel::CallBackStatus status, const std::string
     const bool isWanted = mState == VideoState::Loading && !path.empty() && path == mWanted;
     if (!isWanted || status != Qel::CallBackStatus::CALL_SUCCESS || !data)
         return;
+    Qel::QelDebug::LogD(">>> video reloadmLoadingPath::{0}:::True", data->VideoUrl()); // it plays by itself
     mVideoPlayer->SetUrl("file://" + data->VideoUrl());
     mVideoPlayer->Prepare();
 }

@@ -4,11 +4,11 @@
 #include "game/Model/DataTable/QelDailyDareInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/DailyDare/Service/DareDraw.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Localization.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
@@ -20,10 +20,9 @@ namespace Lumara {
 static const QelRewardData& PriceOfPhoto()
 {
     static const QelRewardData none;
-    QelCommonService& common = QelCommonService::Instance();
-    const QelRewardSerializeData* price =
-        common.RewardSerializeData(common.GetIntCommonValue("DailyBattle_RefreshCostId"));
-    return price && !price->mRewardList.empty() ? price->mRewardList.front() : none;
+    const int row = QelCommonService::Instance().GetIntCommonValue("DailyBattle_RefreshCostId");
+    const QelRewardDataList& price = Rewards::Of(row);
+    return price.empty() ? none : price.front();
 }
 
 void DareDays::ReadDays()
@@ -78,8 +77,7 @@ int DareDays::RefreshPrice() const
 void DareDays::SendRefreshPhoto(int index)
 {
     const QelPhotoData* before = PhotoOf(index);
-    const std::string tip = QelGameEntryBase::Localization->GetString("PopView.NotEnoughDiamond.Tips");
-    if (!before || !QelShopService::Instance().CheckCost(RefreshPrice(), PropEnumType::Diamond, {}, tip))
+    if (!before || !QelShopService::Instance().CheckCost(RefreshPrice(), PropEnumType::Diamond))
         return;
     QelAnalyticsService::Instance().SendChallRefresh(before->EventName());
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);

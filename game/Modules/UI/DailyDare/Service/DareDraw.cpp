@@ -25,7 +25,7 @@ int DareDraw::RandomPhotoDataID(const QelGameDailyStorageData& week)
             isNew.push_back(id);
     }
     const std::vector<int>& choice = !isNew.empty() ? isNew : !free.empty() ? free : all;
-    return choice.empty() ? 0 : choice[std::size_t(Qel::QelMath::RandomRange(int(choice.size())))];
+    return choice.empty() ? 0 : Qel::QelMath::AnyOf(choice);
 }
 
 std::vector<int> DareDraw::Levels(const QelDailyDareInfo& day)

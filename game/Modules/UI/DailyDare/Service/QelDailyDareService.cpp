@@ -49,7 +49,7 @@ void QelDailyDareService::BeginDay()
         mWeeks.Change([this](Week& week) { PayRest(week); });
         mWeeks.Turn([this](Week& week) { BeginWeek(week); });
     }
-    if (!Qel::QelTimeUtils::IsToday(Qel::QelTimeUtils::MillisToDateTime(mWeeks->StartTime))) {
+    if (!Qel::QelTimeUtils::IsToday(mWeeks->StartTime)) {
         mWeeks.Change([](Week& week) {
             week.BattleCount = 0;
             week.StartTime = Qel::QelTimeUtils::CurrentTimeMillis();
@@ -90,7 +90,7 @@ DailyDareBattleData* QelDailyDareService::GetDailyDareBattleData(const QelPhotoD
 {
     const Slot* slot = GetData(photo);
     if (!slot)
-        Qel::QelDebug::Error(Engine::Format("no day has the photograph {0}", photo->PhotoInfoId()));
+        Qel::QelDebug::Error(Engine::Format("errer :: cannot find PhotoInfoId:{0}", photo->PhotoInfoId()));
     const int index = slot ? slot->Index : 0;
     mBattle.PhotoId = photo->PhotoInfoId();
     mBattle.Index = index;

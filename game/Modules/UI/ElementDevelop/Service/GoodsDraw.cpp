@@ -101,7 +101,7 @@ void GoodsDraw::AddCopy(const QelElementDevelopItemData& item)
         return;
     auto& copy = mCopies.emplace_back(std::make_unique<QelElementDevelopItemData>(item));
     copy->QualityStarInfo = nullptr;
-    copy->Copy = free[std::size_t(Qel::QelMath::RandomRange(int(free.size())))];
+    copy->Copy = Qel::QelMath::AnyOf(free);
     mGoods.push_back(copy.get());
 }
 

@@ -1,16 +1,12 @@
 #include "game/Modules/UI/ElementDevelop/View/QelElementDevelopContinuousUpLevelForm.h"
 
-#include "framework/Base/QelGameEntryBase.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Localization.h"
 
 #include <algorithm>
-
-using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
@@ -67,8 +63,7 @@ void QelElementDevelopContinuousUpLevelForm::Improve()
         }
         dearest = std::max(dearest, price);
     }
-    QelShopService::Instance().CheckCost(dearest, PropEnumType::Gold, {}, // offers some
-                                         QelGameEntryBase::Localization->GetString("PopView.NotEnoughGold.Tips"));
+    QelShopService::Instance().CheckCost(dearest, PropEnumType::Gold); // offers some
 }
 
 }

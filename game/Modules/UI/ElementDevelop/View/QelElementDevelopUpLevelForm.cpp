@@ -187,8 +187,7 @@ void QelElementDevelopUpLevelForm::Celebrate(bool isNewStar)
 void QelElementDevelopUpLevelForm::OnClick_UpLv()
 {
     SoundExtension::PlayClick();
-    const std::string tip = QelGameEntryBase::Localization->GetString("PopView.NotEnoughGold.Tips");
-    if (QelShopService::Instance().CheckCost(mData->GetNextPrice(), PropEnumType::Gold, {}, tip))
+    if (QelShopService::Instance().CheckCost(mData->GetNextPrice(), PropEnumType::Gold))
         QelElementDevelopService::Instance().SendUpDataLv(mData, 1, true, true, true);
 }
 

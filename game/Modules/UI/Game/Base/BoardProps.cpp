@@ -1,8 +1,6 @@
 #include "game/Modules/UI/Game/Base/BoardProps.h"
 
 #include "engine/base/Random.h"
-#include "engine/draw/OrderedGraphic.h"
-#include "engine/motion/NodeTweens.h"
 #include "engine/time/Timer.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
@@ -16,22 +14,22 @@
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace Lumara {
 
-using Engine::Ease;
-using Engine::Node;
-using Engine::Tween;
 using Engine::Vec2;
 
 namespace {
 
-constexpr float FlightTime = 0.6f;
-
 QelGameService& Game()
 {
     return QelGameService::Instance();
+}
+
+// Whoever can't move anything after so many seconds has no use for what helps to sort.
+bool IsTooLate(float seconds)
+{
+    return Game().mTotalTime > 0 && Game().mSurplusTime + Game().timeCountDownFreeze <= seconds;
 }
 
 // A good that was hit, or the hidden slot where one was.
@@ -83,11 +81,12 @@ void BoardProps::After(float seconds, std::function<void()> action)
     Engine::Timer::AfterReal(seconds, {this, std::move(action)});
 }
 
-BoardProps::Aims BoardProps::FindGroupGoods(int groupNum, bool isAll) const
+BoardProps::Aims BoardProps::FindGroupGoods(int groupNum, SearchOrder order) const
 {
     Game().ClearCurrent();
     Aims found;
-    EliminationSearch search(mBoard, !isAll);
+    EliminationSearch search(mBoard, order);
+    const bool isAll = order != SearchOrder::Random; // magic leaves hidden goods alone
     for (int i = 0; i < groupNum; ++i) {
         const QelElimination group = search.FindEliminationTarget(isAll);
         if (!group.found) {
@@ -103,10 +102,23 @@ BoardProps::Aims BoardProps::FindGroupGoods(int groupNum, bool isAll) const
 
 bool BoardProps::OnClear(Vec2 from)
 {
-    const Aims aims = FindGroupGoods(1, true);
+    return Clear(from, SearchOrder::Board);
+}
+
+void BoardProps::MakeRoom(Vec2 from)
+{
+    if (mIsAtWork)
+        return mWaiting.push_back([=, this] { MakeRoom(from); });
+    if (!Clear(from, SearchOrder::Room))
+        Clear(from, SearchOrder::Board); // may open a padlock
+}
+
+bool BoardProps::Clear(Vec2 from, SearchOrder order)
+{
+    const Aims aims = FindGroupGoods(1, order);
     if (aims.empty())
         return false;
-    Launch({{"ClearWand_Move", SoundId::WandLeaves, 50}, 0, 0.1f, FlightTime}, from, aims,
+    Launch({{"ClearWand_Move", SoundId::WandLeaves, 50}, 0, 0.1f, BoardFlights::Seconds}, from, aims,
            [](const QelGoodPostion& aim, Vec2 place) {
                SoundExtension::PlaySound(SoundId::WandLands);
                Hit(aim, place, 1);
@@ -118,9 +130,9 @@ void BoardProps::LaunchRocket(Vec2 from, int groupNum, float delay, int multipli
 {
     if (mIsAtWork)
         return mWaiting.push_back([=, this] { LaunchRocket(from, groupNum, delay, multiplier); });
-    const Aims aims = FindGroupGoods(groupNum, true);
+    const Aims aims = FindGroupGoods(groupNum, SearchOrder::Board);
     if (aims.empty())
-        return;
+        return Qel::QelDebug::LogD("No Target", "FFCC00");
     const bool isMany = groupNum >= 2;
     const Flight rocket{isMany ? "Rocket1_Move" : "Rocket2_Move", SoundId::RocketStarts, 200};
     Launch({rocket, delay, isMany ? 0.1f : 0.2f, 0.3f}, from, aims,
@@ -136,7 +148,7 @@ void BoardProps::Launch(const Salvo& salvo, Vec2 from, const Aims& aims, const L
     mIsAtWork = true;
     float time = salvo.delay;
     for (const QelGoodPostion& aim : aims) {
-        After(time, [this, flight = salvo.flight, from, aim, land] { Fly(flight, from, aim, land); });
+        After(time, [this, flight = salvo.flight, from, aim, land] { mFlights.Fly(flight, from, aim, land); });
         time += salvo.step;
     }
     After(time + salvo.rest, [this, aims] { FinishGroups(aims); });
@@ -155,21 +167,22 @@ void BoardProps::FinishGroups(const Aims& aims)
 
 bool BoardProps::OnMagic(Vec2 from)
 {
-    const Aims aims = FindGroupGoods(3, false);
-    if (aims.empty())
+    const Aims aims = FindGroupGoods(3, SearchOrder::Random);
+    const float seconds = 0.1f * float(aims.size());
+    if (aims.empty() || IsTooLate(seconds))
         return false;
     mIsAtWork = true;
     HandlerChangeGood(aims);
     for (const QelGoodPostion& aim : aims) {
         const bool isHeard = &aim == &aims.front(); // all land at the same moment
-        Fly({"Magic_Move", SoundId::None, 50}, from, aim, [isHeard](const QelGoodPostion& landed, Vec2) {
+        mFlights.Fly({"Magic_Move", SoundId::None, 50}, from, aim, [isHeard](const QelGoodPostion& landed, Vec2) {
             if (isHeard)
                 SoundExtension::PlaySound(SoundId::Magic);
             if (landed.target && landed.target->IsUsed())
                 landed.target->MagicEffect();
         });
     }
-    After(0.1f * float(aims.size()), [this] { EndWork(); });
+    After(seconds, [this] { EndWork(); });
     return true;
 }
 
@@ -201,11 +214,14 @@ void BoardProps::LaunchClock(Vec2 from, int kind)
 
 bool BoardProps::OnShuffle(Vec2)
 {
+    constexpr float Seconds = 2;
+    if (IsTooLate(Seconds))
+        return false;
     mIsAtWork = true;
-    ShowEffect("Refresh_Start", {}, 2);
+    ShowEffect("Refresh_Start", {}, Seconds);
     SoundExtension::PlaySound(SoundId::Shuffle);
     After(1.5f, [this] { HandleRefresh(); });
-    After(2, [this] { EndWork(); });
+    After(Seconds, [this] { EndWork(); });
     return true;
 }
 
@@ -228,68 +244,6 @@ void BoardProps::HandleRefresh()
     BoardDeal::SwapStacks(boxes, which);
     for (const int index : which)
         mBoard.Containers().Get(index)->RebuildGoods();
-}
-
-// --- In the air
-
-Vec2 BoardProps::PlaceOf(const QelGoodPostion& aim) const
-{
-    if (aim.target)
-        return aim.target->GetNode()->Position() + Vec2{0, 80};
-    const auto shelf = mBoard.Containers().Get(aim.containerId);
-    return shelf ? shelf->FindGoodPostion(aim.positionId) : Vec2{};
-}
-
-// In a bow, head first, to a place that may travel meanwhile.
-void BoardProps::Fly(const Flight& flight, Vec2 from, const QelGoodPostion& aim, const Landing& land)
-{
-    Node* effect = CreateEffect(flight.key, from);
-    if (!effect) {
-        land(aim, PlaceOf(aim));
-        return;
-    }
-    if (flight.sound != SoundId::None)
-        SoundExtension::PlaySound(flight.sound);
-    ++mFlights;
-    effect->SetScale(0.2f);
-    const auto move = [this, effect, from, aim, bend = flight.bend](float t) {
-        const Vec2 to = PlaceOf(aim);
-        const Vec2 control{from.x - bend, to.y + 200};
-        const Vec2 place = (1 - t) * (1 - t) * from + 2 * (1 - t) * t * control + t * t * to;
-        const Vec2 way = place - effect->Position();
-        if (Dot(way, way) >= 1e-10f)
-            effect->SetTurn(std::atan2(way.y, way.x) / Engine::DegreesToRadians - 90);
-        effect->SetPosition(place);
-    };
-    Engine::Sequence(effect)
-        .Append(Tween::FloatTo(
-                    effect, [] { return 0.f; }, move, 1, FlightTime)
-                    .SetEase(Ease::InOutSine))
-        .Join(Engine::ScaleTo(effect, 1, 0.3f).SetEase(Ease::OutBack))
-        .SetReal()
-        .OnComplete({this, [this, effect, aim, land] {
-                         --mFlights;
-                         QelPoolPropManager::Instance().DisableObjPooling(effect);
-                         land(aim, PlaceOf(aim));
-                     }});
-}
-
-Node* BoardProps::CreateEffect(const char* key, Vec2 pos) const
-{
-    Node* effect = QelPoolPropManager::Instance().GetObject(key, pos, Game().mEffectLayer);
-    if (!effect)
-        return nullptr;
-    for (auto* graphic : effect->GetAllInChildren<Engine::OrderedGraphic>(true))
-        graphic->SetSortingOrder(mBoard.BaseSortingOrder() + 1);
-    return effect;
-}
-
-void BoardProps::ShowEffect(const char* key, Vec2 pos, float seconds) const
-{
-    if (Node* effect = CreateEffect(key, pos)) {
-        effect->SetTurn(0);
-        QelPoolPropManager::Instance().DisableObjectWithTime(effect, seconds);
-    }
 }
 
 }

@@ -1,43 +1,37 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Ref.h"
-#include "game/Extension/SoundId.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
-#include "game/Modules/UI/Game/Base/QelGoodPostion.h"
+#include "game/Modules/UI/Game/Base/BoardFlights.h"
 
-#include <functional>
 #include <vector>
-
-namespace Engine {
-class Node;
-}
 
 namespace Lumara {
 
-class QelLevels;
+enum class SearchOrder : int;
 
 // What helpers and rockets do on a board, one after the other. Each board has one of its own, and whatever is still in
 // the air ends with it. Positions are in the world.
 class BoardProps : public Engine::Object
 {
 public:
-    explicit BoardProps(QelLevels& board) : mBoard(board) {}
+    explicit BoardProps(QelLevels& board) : mBoard(board), mFlights(board) {}
 
     // The helpers below the board, in the order in which players get to know them.
     static std::vector<PropEnumType> Helpers();
     // From the place of its button. False when there was nothing to do, or something else is still at work.
     bool Use(PropEnumType helper, Engine::Vec2 from);
+    // Clears a group for a player who has no slot left to put anything. It waits for what is at work.
+    void MakeRoom(Engine::Vec2 from);
     // At up to so many groups of three. It waits for what is at work.
     void LaunchRocket(Engine::Vec2 from, int groupNum, float delay, int multiplier);
     // Time for the player, also while something is at work. QelFlyItem tells the kinds.
     void LaunchClock(Engine::Vec2 from, int kind);
 
-    bool IsAtWork() const { return mIsAtWork; }                   // the board can't be touched
-    bool IsAtRest() const { return !mIsAtWork && mFlights == 0; } // and nothing is in the air any more
+    bool IsAtWork() const { return mIsAtWork; }                       // the board can't be touched
+    bool IsAtRest() const { return !mIsAtWork && !mFlights.IsAny(); } // and nothing is in the air any more
 
     // An effect over the board for so many seconds.
-    void ShowEffect(const char* key, Engine::Vec2 pos, float seconds) const;
+    void ShowEffect(const char* key, Engine::Vec2 pos, float seconds) const { mFlights.ShowEffect(key, pos, seconds); }
 
 private:
     struct Helper
@@ -48,13 +42,8 @@ private:
     static const Helper sHelpers[];
 
     using Aims = std::vector<QelGoodPostion>;
-    using Landing = std::function<void(const QelGoodPostion& aim, Engine::Vec2 place)>;
-    struct Flight
-    {
-        const char* key; // of what flies
-        SoundId sound;   // as it leaves
-        float bend;      // how far it swings out to the left
-    };
+    using Flight = BoardFlights::Flight;
+    using Landing = BoardFlights::Landing;
     // One flight after the other, and what follows the last.
     struct Salvo
     {
@@ -67,21 +56,18 @@ private:
     bool OnFreeze(Engine::Vec2 from);
     bool OnShuffle(Engine::Vec2 from);
 
-    Aims FindGroupGoods(int groupNum, bool isAll) const;
+    bool Clear(Engine::Vec2 from, SearchOrder order);
+    Aims FindGroupGoods(int groupNum, SearchOrder order) const;
     void Launch(const Salvo& salvo, Engine::Vec2 from, const Aims& aims, const Landing& land);
-    void Fly(const Flight& flight, Engine::Vec2 from, const QelGoodPostion& aim, const Landing& land);
     void FinishGroups(const Aims& aims);
     void HandlerChangeGood(const Aims& aims) const;
     void HandleRefresh();
     void EndWork();
     void After(float seconds, std::function<void()> action); // real time
 
-    Engine::Vec2 PlaceOf(const QelGoodPostion& aim) const;
-    Engine::Node* CreateEffect(const char* key, Engine::Vec2 pos) const;
-
     QelLevels& mBoard;
+    BoardFlights mFlights;
     bool mIsAtWork = false;
-    int mFlights = 0;
     std::vector<std::function<void()>> mWaiting; // for the end of the work
 };
 

@@ -9,26 +9,30 @@ namespace Lumara {
 
 namespace {
 
-void Count(const std::vector<int>& kinds, Engine::OrderedMap<int, int>& counts)
+void Count(const std::vector<int>& kinds, Engine::OrderedMap<int, int>& counts, bool takesNewKinds = true)
 {
     for (const int kind : kinds) {
-        if (SlotCode::IsGood(kind))
+        if (SlotCode::IsGood(kind) && (takesNewKinds || counts.Has(kind)))
             ++counts[kind];
     }
 }
 
 }
 
-EliminationSearch::EliminationSearch(const QelLevels& board, bool isRandom)
+EliminationSearch::EliminationSearch(const QelLevels& board, SearchOrder order)
 {
     for (const auto& [index, shelf] : board.Containers()) {
-        if (!shelf || shelf->IsLock())
-            continue;
-        mShelves.push_back(shelf);
-        Count(shelf->FrontGoodDic_NoUsed(), mFront);
+        if (shelf && !shelf->IsLock())
+            mShelves.push_back(shelf);
+    }
+    const bool isForRoom = order == SearchOrder::Room;
+    if (isForRoom)
+        std::ranges::stable_partition(mShelves, &QelBaseShelve::TakesGoods);
+    for (const QelBaseShelve* shelf : mShelves) {
+        Count(shelf->FrontGoodDic_NoUsed(), mFront, !isForRoom || shelf->TakesGoods());
         Count(shelf->BackGoodDic_NoUsed(), mBack);
     }
-    if (isRandom) {
+    if (order == SearchOrder::Random) {
         mFront = GetShuffledMap(mFront);
         mBack = GetShuffledMap(mBack);
     }

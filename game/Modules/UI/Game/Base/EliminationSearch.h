@@ -13,8 +13,8 @@ class QelLevels;
 class EliminationSearch
 {
 public:
-    // Counts what stands on the board. Kinds are tried in its order, or in a random one.
-    EliminationSearch(const QelLevels& board, bool isRandom);
+    // Counts what stands on the board.
+    EliminationSearch(const QelLevels& board, SearchOrder order);
 
     // Takes one group off the count and empties its hidden slots. `isClear` looks for these, too.
     QelElimination FindEliminationTarget(bool isClear);

@@ -6,6 +6,14 @@
 
 namespace Lumara {
 
+// Which groups a search prefers.
+enum class SearchOrder : int
+{
+    Board, // by the kinds, as they stand there
+    Random,
+    Room // those that free a slot into which goods can be put
+};
+
 // Where three alike may stand: so many of them in the front row, behind it, and hidden.
 struct EliminationStrategy
 {

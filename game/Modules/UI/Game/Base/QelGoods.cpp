@@ -140,6 +140,7 @@ void QelGoods::PickUp(Vec2 finger)
     Tween::KillAll(GetNode());
     mIsMoving = mIsDragging = false;
     GetNode()->SetScale(1);
+    mCanvasGroup->SetAlpha(1); // it may have been blinking
     GetNode()->SetParent(Game().mPickGoods, Node::Keep::World);
     mCanvasGroup->SetBlocksRays(false);
 

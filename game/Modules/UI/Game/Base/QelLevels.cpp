@@ -309,7 +309,7 @@ bool QelLevels::CheckSuccessGame() const
 
 void QelLevels::FindFrontGroupGoods(std::vector<QelGoods*>& goods, int num) const
 {
-    std::vector<QelGoods*> group = EliminationSearch(*this, true).FindFrontGroupGoods();
+    std::vector<QelGoods*> group = EliminationSearch(*this, SearchOrder::Random).FindFrontGroupGoods();
     group.resize(std::min(group.size(), std::size_t(num)));
     goods.insert(goods.end(), group.begin(), group.end());
 }

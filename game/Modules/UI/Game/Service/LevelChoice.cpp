@@ -44,7 +44,7 @@ const QelMapLevelInfo* LevelChoice::GetLevelMapInfo(int levelId, int appointLv)
         const bool isBegun = mGameData.mLastLoopLevel >= 1;
         loop.erase(loop.begin() + (isBegun ? 1 : 0), loop.end());
         SaveData();
-        return isBegun ? mMapLevelInfos.Get(loop.front()) : row;
+        return isBegun ? mMapLevelInfos.Get(loop.front(), row) : row;
     }
 
     if (loop.empty())

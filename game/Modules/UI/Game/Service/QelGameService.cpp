@@ -277,7 +277,7 @@ void QelGameService::Revive(GameRestartType type)
         OnChangeTimeCountDown(mSurplusTime, mTotalTime);
     } else if (type == GameRestartType::OutSpace) {
         if (mLevels)
-            mLevels->Props().Use(PropEnumType::ClearItem, mClearItemPos);
+            mLevels->Props().MakeRoom(mClearItemPos);
         RoomMatters.Push(this);
     }
     RestartType = GameRestartType::None;

@@ -5,6 +5,15 @@
 
 namespace Lumara {
 
+bool LevelDialog::Pause()
+{
+    QelGameService& game = QelGameService::Instance();
+    if (!game.IsPlaying() && !game.IsReady())
+        return false;
+    game.ChangeGameStatus(GameEnumStatus::GamePause);
+    return true;
+}
+
 void LevelDialog::Resume()
 {
     QelGameService& game = QelGameService::Instance();

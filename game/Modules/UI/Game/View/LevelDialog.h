@@ -10,7 +10,9 @@ class QelPhotoData;
 class LevelDialog : public UGuiForm
 {
 protected:
-    // A level that stands still goes on as it was.
+    // The level stands still, also one that waits for its first move. False when it did already.
+    static bool Pause();
+    // It goes on as it was.
     static void Resume();
     // Begins a level anew, or the next one; the player may choose boosts first.
     static void OnRestartGame(QelPhotoData* photoData);

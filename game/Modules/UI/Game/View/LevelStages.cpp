@@ -1,25 +1,14 @@
 #include "game/Modules/UI/Game/View/LevelStages.h"
 
-#include "engine/base/Enum.h"
-#include "engine/base/Numbers.h"
-#include "engine/base/Strings.h"
 #include "engine/draw/Canvas.h"
 #include "engine/motion/NodeTweens.h"
 #include "framework/UI/QelUGuiFormBase.h"
-#include "framework/Util/QelDebug.h"
-#include "framework/Util/QelMath.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/LevelDialogs.h"
-#include "game/Modules/UI/Game/View/QelGameVideoManager.h"
 #include "game/Modules/UI/Game/View/StageOverlay.h"
-#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
-#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
-
-using Engine::CanvasGroup;
-using Engine::Timer;
-using Qel::QelMath;
+#include "game/Modules/UI/Game/View/StageVideo.h"
 
 namespace Lumara {
 
@@ -41,10 +30,10 @@ void Cheer()
 
 void LevelStages::OnCreated()
 {
-    mVideoManager = Child<QelGameVideoManager>("VideoNode");
-    mContain = Child<CanvasGroup>("Contain");
+    mContain = Child<Engine::CanvasGroup>("Contain");
+    mVideo = GetNode()->GetOrAdd<StageVideo>();
+    mVideo->onOver = {this, &LevelStages::OnVideoOver};
     mOverlay = GetNode()->GetOrAdd<StageOverlay>();
-    mOverlay->onSkip = {this, &LevelStages::SkipVideo};
     mOverlay->onContinue = {this, &LevelStages::OnClick_Continue};
 }
 
@@ -55,8 +44,7 @@ Qel::QelUGuiFormBase* LevelStages::Form() const
 
 void LevelStages::Reset(int firstStar)
 {
-    for (Timer* timer : {&mVideoEnd, &mStartLimit, &mNextVideo})
-        timer->Cancel();
+    mNextVideo.Cancel();
     mIsInStage = false;
     mFinishVideoIndex = 0;
     mShowVideoIndex = Game().IsDaily() ? 0 : std::max(firstStar - 1, 0);
@@ -65,21 +53,7 @@ void LevelStages::Reset(int firstStar)
     mContain->SetAlpha(1);
     mContain->SetBlocksRays(true);
     mContain->SetIsInteractable(true);
-    mVideoManager->InitData(Game().mPhotoData, Form());
-    ShowVideo(mShowVideoIndex, true);
-}
-
-const std::vector<QelPhotoData*>& LevelStages::Photos() const
-{
-    static const std::vector<QelPhotoData*> none;
-    const QelPhotoMainData* chapter = Game().Chapter();
-    return chapter ? chapter->GetPhotoDataList() : none;
-}
-
-QelPhotoData* LevelStages::GetCurrQelPhotoData() const
-{
-    const auto index = std::size_t(mShowVideoIndex);
-    return index < Photos().size() ? Photos()[index] : nullptr;
+    mVideo->Begin(mShowVideoIndex);
 }
 
 // --- Stages
@@ -111,18 +85,9 @@ void LevelStages::BeginStage()
     mContain->SetBlocksRays(false);
     Game().ChangeGameStatus(GameEnumStatus::GameTransition, mShowVideoIndex);
     SoundExtension::PlaySound(SoundId::PhotoWakes);
-    CloseLevel(false); // first: whatever happens to the video, the player gets out of it
-    ShowVideo(index, false);
-    mNextVideo = Form()->Delay(TimeToStart, [this] { LoadNextVideo(true); });
-}
-
-void LevelStages::LoadNextVideo(bool isLoop)
-{
-    const QelPhotoData* photo = GetCurrQelPhotoData();
-    if (!photo)
-        return;
-    Qel::QelDebug::LogD("loading video：" + std::to_string(photo->PhotoInfoId()), "FFCC00");
-    mVideoManager->LoadNextVideo(mShowVideoIndex, isLoop);
+    FadeBoard(0);
+    mVideo->Play(index);
+    mNextVideo = Form()->Delay(TimeToStart, [this] { mVideo->LoadNext(mShowVideoIndex, true); });
 }
 
 void LevelStages::PlayFinal()
@@ -133,123 +98,25 @@ void LevelStages::PlayFinal()
     LevelDialogs::Close(true);
     Game().ChangeGameStatus(GameEnumStatus::GameTransition);
     SoundExtension::PlaySound(SoundId::PhotoWakes);
-    CloseLevel(true);
-    ShowVideo(mShowVideoIndex, false);
+    FadeBoard(0);
+    mVideo->Play(mShowVideoIndex);
     Cheer();
-}
-
-// --- The video of a stage
-
-void LevelStages::ShowVideo(int index, bool isLoop)
-{
-    constexpr float UsualTime = 7;
-    mOverlay->HideVideoControls();
-    mVideoEnd.Cancel();
-    mSwitchesAtEnd = false;
-    mVideoTransitionType = VideoTransitionType::VideoTransitionType_Normal;
-
-    const auto& photos = Photos();
-    const bool isKnown = index < int(photos.size());
-    if (!isKnown)
-        index = std::max(int(photos.size()) - 1, 0);
-    const QelPhotoData* photo = photos.empty() ? Game().mPhotoData : photos[std::size_t(index)];
-    if (!photo)
-        return;
-    if (isKnown)
-        mVideoTransitionType = ChooseTransition(photo->TransitionType());
-    const float seconds = isKnown || photos.empty() ? float(photo->CompleteVideoTime()) : UsualTime;
-    const bool isZoomed = !photos.empty() && photo->IsMain() && photo->IsTransitionToShow();
-    mSkipAfter = photo->IsSkip() ? Game().mDelaySkipTime : 0;
-    mCanGiveWay = true;
-
-    if (isLoop) {
-        mVideoManager->RefreshVideo(index, true);
-        if (isZoomed)
-            LoadNextVideo(false);
-        return;
-    }
-    mOverlay->ShowLoadingVideo();
-    const Engine::Action started{Form()->Opening(), [this, seconds] { OnVideoStarted(seconds); }};
-    const Engine::Action ended{Form()->Opening(), [this] { OnVideoEnded(); }};
-    if (isZoomed)
-        mVideoManager->TransitionToShow(index, false, started, ended);
-    else
-        mVideoManager->RefreshVideo(index, false, started, ended);
-}
-
-VideoTransitionType LevelStages::ChooseTransition(const std::string& list)
-{
-    const std::vector<std::string> parts = Engine::Split(list, ',');
-    const auto choice = parts.empty() ? std::string() : parts[std::size_t(QelMath::RandomRange(0, int(parts.size())))];
-    const auto type = VideoTransitionType(Engine::ParseInt(Engine::Trim(choice)).value_or(0));
-    return Engine::NameOf(type).empty() ? VideoTransitionType::VideoTransitionType_Normal : type;
-}
-
-void LevelStages::OnVideoStarted(float seconds)
-{
-    mOverlay->HideVideoControls();
-    if (mOverlay->IsContinueShown()) // too late: the level can be ended already
-        return;
-    if (mSkipAfter > 0 && mCanGiveWay)
-        mOverlay->ShowSkipVideoButton(GetCurrQelPhotoData(), mSkipAfter);
-    mStartLimit.Cancel();
-    mSwitchesAtEnd = true;
-    mVideoEnd = Form()->Delay(seconds, [this] { ShowSwitchVideo(); });
-}
-
-void LevelStages::OnVideoEnded()
-{
-    mVideoEnd.Cancel();
-    ShowSwitchVideo();
-}
-
-void LevelStages::ShowSwitchVideo()
-{
-    if (std::exchange(mSwitchesAtEnd, false))
-        SwitchVideo();
-}
-
-void LevelStages::SwitchVideo()
-{
-    mOverlay->HideVideoControls();
-    if (Game().IsDaily())
-        return ShowLevel();
-    if (!std::exchange(mCanGiveWay, false))
-        return;
-    mVideoEnd.Cancel();
-    mVideoManager->SwitchVideo(mVideoTransitionType, {Form()->Opening(), [this] {
-                                                          ShowLevel();
-                                                          if (!mIsInStage) // else another stage has begun
-                                                              LoadNextVideo(false);
-                                                      }});
-}
-
-void LevelStages::SkipVideo()
-{
-    mStartLimit.Cancel();
-    mSwitchesAtEnd = false;
-    SwitchVideo();
 }
 
 // --- The board steps aside and comes back
 
-void LevelStages::FadeBoard(float alpha, float seconds)
+void LevelStages::FadeBoard(float alpha)
 {
     Engine::Tween::KillAll(mContain);
-    FadeTo(mContain, alpha, seconds);
+    FadeTo(mContain, alpha, 1);
     mContain->SetIsInteractable(alpha > 0);
 }
 
-void LevelStages::CloseLevel(bool isDaily)
+void LevelStages::OnVideoOver()
 {
-    FadeBoard(0, 1);
-    mStartLimit.Cancel();
-    mStartLimit = Form()->Delay(Game().mShowVideoTimeout, [this, isDaily] {
-        if (isDaily)
-            ShowLevel();
-        else if (mCanGiveWay)
-            mOverlay->ShowSkipVideoButton(GetCurrQelPhotoData());
-    });
+    ShowLevel();
+    if (!mIsInStage) // else another stage has begun
+        mVideo->LoadNext(mShowVideoIndex, false);
 }
 
 void LevelStages::ShowLevel()
@@ -281,7 +148,7 @@ void LevelStages::ResumePlay()
     Game().ChangeGameStatus(wasStill ? Game().GameFOldStatus() : before);
     SoundExtension::FadeSound("Music", true);
     mContain->SetBlocksRays(true);
-    FadeBoard(1, 1);
+    FadeBoard(1);
     SoundExtension::PlaySound(SoundId::BoardReady);
     if (std::exchange(Game().mIsWaitTransitionOver, false))
         Game().TransitionOverCallback();

@@ -12,7 +12,6 @@
 #include "game/Model/DataTable/QelPropBuyInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/View/QelCurrencyNode.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -48,10 +47,7 @@ void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
     if (const auto* prop = userData.Find<PropEnumType>())
         mPropType = *prop;
     mIsLeaving = false;
-    QelGameService& game = QelGameService::Instance();
-    mHasPaused = game.IsPlaying();
-    if (mHasPaused)
-        game.ChangeGameStatus(GameEnumStatus::GamePause);
+    mHasPaused = Pause();
     mCurrencyNode->SetTypeList({PropEnumType::Gold}, this);
 
     mPropBuyInfo = Qel::QelGameEntryBase::DataTable->Find<QelPropBuyInfo>(int(mPropType));
@@ -62,10 +58,9 @@ void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
 
 void QelGameBuyPropForm::ShowProp()
 {
-    const QelRewardSerializeData* rewards = mShopData ? mShopData->RewardData() : nullptr;
-    if (!rewards || rewards->mRewardList.empty())
+    if (!mShopData || mShopData->RewardList().empty())
         return;
-    const QelRewardData& reward = rewards->mRewardList.front();
+    const QelRewardData& reward = mShopData->RewardList().front();
     mTextDesc->SetKey(mPropBuyInfo->DescId);
     mTextPropCount->SetText(Engine::Format("x{0}", reward.count));
     if (const QelPropInfo* prop = reward.PropInfo()) {

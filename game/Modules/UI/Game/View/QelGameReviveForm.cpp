@@ -127,7 +127,7 @@ void QelGameReviveForm::OnGoldClick()
         return;
     SoundExtension::PlayClick();
     const auto onMoreGold = [this](bool) { CheckGoldButtonStatus(); };
-    if (!QelShopService::Instance().CheckCost(mReviveGoldCost, PropEnumType::Gold, {Opening(), onMoreGold}, ""))
+    if (!QelShopService::Instance().CheckCost(mReviveGoldCost, PropEnumType::Gold, {Opening(), onMoreGold}))
         return;
     QelPlayerService::Instance().AddProp(PropEnumType::Gold, -mReviveGoldCost);
     AddTimeAndContinueGame();

@@ -21,9 +21,7 @@ void QelGameSettingForm::OnInit(const Engine::Value& userData)
 void QelGameSettingForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    QelGameService& game = QelGameService::Instance();
-    if (game.IsPlaying() || game.IsReady())
-        game.ChangeGameStatus(GameEnumStatus::GamePause);
+    Pause();
 }
 
 void QelGameSettingForm::OnClick_Continue()

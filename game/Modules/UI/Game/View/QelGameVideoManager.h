@@ -36,7 +36,7 @@ enum class TransitionDirection : int
 //
 //     mVideoManager->LoadNextVideo(1, true);
 //     …
-//     mVideoManager->SwitchVideo(VideoTransitionType::VideoTransitionType_Line, {this, &LevelStages::ShowLevel});
+//     mVideoManager->SwitchVideo(VideoTransitionType::VideoTransitionType_Line, {Opening(), [this] { ShowLevel(); }});
 //
 // The two players lie in the first two nodes of VideoInfo, each behind its own window; whichever comes second is in
 // front.

@@ -2,7 +2,7 @@
 
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelDailyGiftInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
 using Qel::QelTimeUtils;
@@ -12,16 +12,15 @@ namespace Lumara {
 QelDailyGiftData::QelDailyGiftData(const QelDailyGiftInfo& info)
     : mInfo(&info), mStorage(DailyGiftStorageKey + std::to_string(info.Id()))
 {
-    if (mStorage->IsClaim && !QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(mStorage->BuyTime))) {
+    if (mStorage->IsClaim && !QelTimeUtils::IsToday(mStorage->BuyTime)) {
         mStorage.Change([](QelDailyGiftStorageData& pack) {
             pack.IsClaim = false;
             pack.BuyTime = QelTimeUtils::CurrentTimeMillis();
         });
     }
     const auto step = std::size_t(std::max(mStorage->StartClaimIndex, 0));
-    const int reward = step < info.Reward.size() ? info.Reward[step] : info.DefaultReward;
-    if (reward > 0 && !IsForAll())
-        mReward = QelCommonService::Instance().RewardSerializeData(reward);
+    if (!IsForAll())
+        mRewardId = step < info.Reward.size() ? info.Reward[step] : info.DefaultReward;
 }
 
 bool QelDailyGiftData::IsForAll() const
@@ -36,8 +35,7 @@ QelShopData* QelDailyGiftData::ShopData() const
 
 const QelRewardDataList& QelDailyGiftData::Reward() const
 {
-    static const QelRewardDataList none;
-    return mReward ? mReward->mRewardList : none;
+    return Rewards::Of(mRewardId);
 }
 
 void QelDailyGiftData::SendClaimSave()

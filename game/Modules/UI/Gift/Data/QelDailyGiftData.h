@@ -8,7 +8,6 @@
 namespace Lumara {
 
 class QelDailyGiftInfo;
-class QelRewardSerializeData;
 class QelShopData;
 
 struct QelDailyGiftStorageData
@@ -36,7 +35,7 @@ public:
 
 private:
     const QelDailyGiftInfo* mInfo;
-    const QelRewardSerializeData* mReward = nullptr;
+    int mRewardId = 0; // in CommonRewardInfo
     Qel::Stored<QelDailyGiftStorageData> mStorage;
 };
 

@@ -2,9 +2,12 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "engine/base/Strings.h"
+#include "framework/Util/QelDebug.h"
+#include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoInfoActivityGift.h"
@@ -130,7 +133,7 @@ QelPhotoData* QelContPurService::RandomPhotoItem() const
     std::erase_if(photos, [](const QelPhotoData* photo) {
         return photo->IsCollect() || photo->ExtraCollect() != 0 || photo->AllCollect() != 0;
     });
-    return photos.empty() ? nullptr : photos[std::size_t(Engine::RandomInt(0, int(photos.size())))];
+    return photos.empty() ? nullptr : Qel::QelMath::AnyOf(photos);
 }
 
 int QelContPurService::GetCurrDay()
@@ -150,6 +153,7 @@ void QelContPurService::GetFBData()
     const auto lists = ActivityListWrapper::Read<QelContPurFB>("ContPur_ShopIds");
     if (lists.empty() || !QelCond::Holds(lists.front().Condition, {UIFormId::ContPurForm, lists.front().ShopIds}))
         return;
+    Qel::QelDebug::LogD("------------>{0}", GameEntry::Platform->GetQelFBCData("ContPur_ShopIds")->Value());
     mFBShopDatas = ItemsOf(lists.front().ShopIds);
     mFBShopDatas.resize(mShopDatas.size());
     Qel::QelSerializableList<int> ids;

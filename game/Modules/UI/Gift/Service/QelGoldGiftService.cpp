@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
 
 #include "engine/base/Strings.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelGoldGiftInfo.h"
@@ -64,7 +65,8 @@ void QelGoldGiftService::CreatGiftData()
 
 bool QelGoldGiftService::IsCreat() const
 {
-    return !IsRunning() && !QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(mGoldGiftData->DisappearTime));
+    Qel::QelDebug::LogD("IsCreat:{0}", mGoldGiftData->GoldInfoId);
+    return !IsRunning() && !QelTimeUtils::IsToday(mGoldGiftData->DisappearTime);
 }
 
 bool QelGoldGiftService::Suits(const QelGoldGiftInfo& info, bool hasPaid) const

@@ -1,11 +1,9 @@
 #include "game/Modules/UI/Gift/View/QelContPurDayBtn.h"
 
-#include "framework/Base/QelGameEntryBase.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Gift/Service/QelContPurService.h"
-#include "kit/Localization.h"
 
 namespace Lumara {
 
@@ -39,7 +37,7 @@ void QelContPurDayBtn::OnClick_Btn()
 {
     if (mDay <= QelContPurService::Instance().GetCurrDay())
         return mCallBack(mDay);
-    UIExtension::OpenUIForm(UIFormId::MsgTip, Qel::QelGameEntryBase::Localization->GetString("ContPur_UnlockTips"));
+    UIExtension::ShowTip("ContPur_UnlockTips");
 }
 
 }

@@ -6,16 +6,14 @@
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
-#include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
-#include "game/Model/DataTable/QelUnlockInfo.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
-#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 
 #include <algorithm>
@@ -83,24 +81,18 @@ void QelHeadCell::SetData(const QelPhotoSeriesInfo* info, UGuiForm* form)
 
 bool QelHeadCell::IsOpen() const
 {
-    if (!mInfo || mInfo->PhotoModules != int(QelPhotoModules::Main))
-        return false;
-    const QelPhotoService::Chapters& chapters = ChaptersOf(*mInfo);
-    return !chapters.empty() && chapters.front()->IsUnlock();
+    return mInfo && mInfo->PhotoModules == int(QelPhotoModules::Main) &&
+           QelPhotoService::Instance().CheckSeriesUnlock(*mInfo);
 }
 
 void QelHeadCell::ShowLock()
 {
-    constexpr int FirstOfDays = 1000; // from here on series open on a day, not at a level
     mNameBg->SetIndex(Closed);
-    const int unlockId = ChaptersOf(*mInfo).front()->Info->UnlockId;
-    const QelUnlockInfo* unlock = QelCommonUnlockService::Instance().GetUnlockInfo(unlockId);
-    if (!unlock)
+    const LockText lock = PhotoAlbum::LockOf(*mInfo);
+    if (lock.key.empty())
         mNameTxt->SetKey(mInfo->Name);
-    else if (mInfo->Id() < FirstOfDays)
-        mNameTxt->SetKey("Common_LvUnlock", unlock->Level);
     else
-        mNameTxt->SetKey("Common_DayUnlock", unlock->Day);
+        mNameTxt->SetKey(lock.key, lock.value);
 }
 
 // How hard the chapter is that is being played.

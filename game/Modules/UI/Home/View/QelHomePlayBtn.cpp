@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Home/View/QelHomePlayBtn.h"
 
 #include "engine/text/Text.h"
-#include "framework/Base/QelGameEntryBase.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/QelDebug.h"

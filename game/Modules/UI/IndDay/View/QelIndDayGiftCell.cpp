@@ -4,7 +4,6 @@
 #include "framework/UI/QelUILocalization.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
-#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Photo/View/SeriesPhotos.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
@@ -32,8 +31,8 @@ void QelIndDayGiftCell::SetData(UGuiForm* form, const QelPhotoGiftSeriesInfo& in
     mText_Dec->SetKey(info.Hint);
     QelShopData* item = QelShopService::Instance().GetShopData(info.ShopId);
     mShopBuyBtn->SetShopData(item, UIFormId::IndDayGiftForm, ButtonType::ButtonType_Normal);
-    if (item && item->RewardData())
-        mRewards.Show(item->RewardData()->mRewardList, form->GetNode()->Name());
+    if (item)
+        mRewards.Show(item->RewardList(), form->GetNode()->Name());
 }
 
 void QelIndDayGiftCell::SetIsPlaying(bool isPlaying)

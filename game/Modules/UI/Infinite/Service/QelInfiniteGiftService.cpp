@@ -2,7 +2,10 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoInfoLongTerm.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
@@ -159,7 +162,10 @@ void QelInfiniteGiftService::GetFDData()
 {
     if (!mRemoteItems.empty())
         return;
-    mRemoteItems = ActivityListWrapper::Read<QelInfiniteGiftFBData>("InfiniteGiftShopIds");
+    constexpr const char* Key = "InfiniteGiftShopIds";
+    mRemoteItems = ActivityListWrapper::Read<QelInfiniteGiftFBData>(Key);
+    if (!mRemoteItems.empty())
+        Qel::QelDebug::LogD("------------->{0}<-----------------", GameEntry::Platform->GetQelFBCData(Key)->Value());
     std::erase_if(mRemoteItems, [](const QelInfiniteGiftFBData& item) {
         const bool isKnown = QelShopService::Instance().GetShopData(item.ShopId);
         if (!isKnown)

@@ -5,15 +5,12 @@
 
 #include "engine/input/Pointer.h"
 #include "engine/scene/Screen.h"
-#include "framework/Base/QelGameEntryBase.h"
-#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Extension/UIExtension.h"
 
 using Engine::Screen;
 using Engine::Vec2;
 using Qel::QelDebug;
-using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
@@ -22,18 +19,6 @@ namespace {
 const RegisteredFeature sHomeGuide({.form = UIFormId::MainNGuideForm,
                                     .mayPop = [] { return QelCommonUnlockService::Instance().TryPopNewMainGuide(); }});
 
-}
-
-void QelNewGuideService::InitData()
-{
-    QelInstance::InitData();
-    nGPlayerData = QelGameEntryBase::Setting->GetObject<NewGuidePlayerData>(mNewGuideKey);
-}
-
-void QelNewGuideService::SaveData() const
-{
-    QelGameEntryBase::Setting->SetObject(mNewGuideKey, nGPlayerData);
-    QelGameEntryBase::Setting->Save();
 }
 
 void QelNewGuideService::ShowNewGuide(NGStepsData datas)
@@ -59,24 +44,22 @@ const NGStepsData& QelNewGuideService::GetUserData() const
 
 bool QelNewGuideService::GetIsShowMainGuide() const
 {
-    return nGPlayerData.IsShowMainGuide;
+    return nGPlayerData->IsShowMainGuide;
 }
 
 void QelNewGuideService::SetIsShowMainGuide(bool state)
 {
-    nGPlayerData.IsShowMainGuide = state;
-    SaveData();
+    nGPlayerData.Change([state](NewGuidePlayerData& player) { player.IsShowMainGuide = state; });
 }
 
 bool QelNewGuideService::GetIsShowGameFailGuided() const
 {
-    return nGPlayerData.IsShowGameFailGuided;
+    return nGPlayerData->IsShowGameFailGuided;
 }
 
 void QelNewGuideService::SetIsShowGameFailGuided(bool state)
 {
-    nGPlayerData.IsShowGameFailGuided = state;
-    SaveData();
+    nGPlayerData.Change([state](NewGuidePlayerData& player) { player.IsShowGameFailGuided = state; });
 }
 
 // --- Places

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
 #include "game/Base/EventId.h"
@@ -42,13 +43,9 @@ public:
     // By how much a tip stands off: upwards, or downwards where it would leave the screen.
     static float IsScreenTopOrBottom(Engine::Vec2 targetPos, Engine::Vec2 tipSize, Engine::Vec2 targetSize);
 
-    void InitData() override;
-
 private:
-    void SaveData() const;
-
     NGStepsData userData;
-    NewGuidePlayerData nGPlayerData;
+    Qel::Stored<NewGuidePlayerData> nGPlayerData{mNewGuideKey};
 };
 
 }

@@ -54,7 +54,7 @@ std::string Membership()
 void QelPastGiftService::InitData()
 {
     const bool isNew = mPastGiftData.IsNew();
-    const bool isToday = !isNew && QelTimeUtils::IsToday(QelTimeUtils::GetDateTimeM(mPastGiftData->RefreshTime));
+    const bool isToday = !isNew && QelTimeUtils::IsToday(mPastGiftData->RefreshTime);
     const int last = mPastGiftData->CurrInfoId;
     const int current = isToday && !IsBuy(last) ? last : AnyBut(last);
     mPastGiftData.Change([&](QelPastGiftData& data) {
@@ -71,7 +71,7 @@ int QelPastGiftService::AnyBut(int id) const
 {
     Packs others = TempPastGiftInfos();
     std::erase(others, GetInfo(id));
-    return others.empty() ? id : others[std::size_t(Qel::QelMath::RandomRange(int(others.size())))]->Id();
+    return others.empty() ? id : Qel::QelMath::AnyOf(others)->Id();
 }
 
 bool QelPastGiftService::IsAppStartCountAndOpen() const

@@ -35,8 +35,17 @@ void QelPastGiftForm::OnOpen(const Engine::Value& userData)
     ShowView();
 }
 
+// A membership may end while the player looks, and its prices with it.
+void QelPastGiftForm::OnUpdate(float seconds, float realSeconds)
+{
+    OfferForm::OnUpdate(seconds, realSeconds);
+    if (mMembership != QelVipService::Instance().VipType())
+        ShowView();
+}
+
 void QelPastGiftForm::ShowView()
 {
+    mMembership = QelVipService::Instance().VipType();
     const QelPastGiftInfo* pack = QelPastGiftService::Instance().Selected();
     if (!pack)
         return; // the rewards of the last one are still being looked at
@@ -44,8 +53,7 @@ void QelPastGiftForm::ShowView()
     if (const QelPhotoSeriesInfo* series = QelPhotoService::Instance().GetSeriesInfo(pack->Id()))
         mName->SetKey(series->Name);
     mPhotos->Show(pack->Id(), this);
-    const bool isForLife = QelVipService::Instance().VipType() == VipType_Lefttime;
-    HelpTF->SetKey(isForLife ? "PastGift_Help2" : "PastGift_Help1");
+    HelpTF->SetKey(mMembership == VipType_Lefttime ? "PastGift_Help2" : "PastGift_Help1");
     ScrollView->SetChildCount(int(QelPastGiftService::Instance().TempPastGiftInfos().size()) + 1);
     ScrollView->RefreshViewItem();
 }

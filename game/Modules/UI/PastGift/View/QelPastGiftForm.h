@@ -18,6 +18,7 @@ class QelPastGiftForm : public OfferForm
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
+    void OnUpdate(float seconds, float realSeconds) override;
 
 protected:
     void OnBought() override {} // the next one shows as soon as its rewards were seen
@@ -30,6 +31,7 @@ private:
     SeriesPhotos* mPhotos = nullptr;
     Qel::QelUILocalization *mName = nullptr, *HelpTF = nullptr;
     Qel::QelScrollList* ScrollView = nullptr;
+    int mMembership = 0; // by which prices are shown, see VipType.h
 };
 
 }

@@ -43,6 +43,7 @@ public:
     std::string GetVideoUrl(bool isLoop) const;
     bool IsResExistImage(bool isBig = false) const;
     bool IsResExistVideo(bool isLoop) const;
+    bool AreVideosThere() const { return IsResExistVideo(true) && IsResExistVideo(false); }
 
     // --- In the album
     QelPhotoStorageData* IsCollect() const; // none while the player doesn't own it

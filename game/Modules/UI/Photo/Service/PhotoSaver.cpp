@@ -19,7 +19,6 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
-#include "kit/Localization.h"
 
 #include <cctype>
 
@@ -151,10 +150,9 @@ Task<> PhotoSaver::StoreVideos(Record record, Engine::Ref<Engine::Component> pla
     if (!mayAdd || !photo)
         co_return;
     const int price = VideoPrice(record);
-    const std::string tooFew = QelGameEntryBase::Localization->GetString("PopView.NotEnoughDiamond.Tips");
-    if (price > 0 && !QelShopService::Instance().CheckCost(price, PropEnumType::Diamond, {}, tooFew))
+    if (price > 0 && !QelShopService::Instance().CheckCost(price, PropEnumType::Diamond))
         co_return;
-    if (!photo->IsResExistVideo(true) || !photo->IsResExistVideo(false)) {
+    if (!photo->AreVideosThere()) {
         UIExtension::ShowTip(NotHere);
         co_return;
     }

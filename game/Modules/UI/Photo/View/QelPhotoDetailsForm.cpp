@@ -152,7 +152,7 @@ void QelPhotoDetailsForm::ShowView()
 void QelPhotoDetailsForm::ShowButtons()
 {
     const bool hasImage = mPhotoData->IsResExistImage(true);
-    const bool hasVideos = mPhotoData->IsResExistVideo(true) && mPhotoData->IsResExistVideo(false);
+    const bool hasVideos = mPhotoData->AreVideosThere();
     Qel::UIUtils::SetGray(mBtn_Video, !hasImage);
     Qel::UIUtils::SetGray(mBtn_Diamond, !hasVideos);
     mVipIcon->SetIndex(PhotoSaver::IsPictureFree() ? 1 : 0);
@@ -193,7 +193,7 @@ void QelPhotoDetailsForm::OnClick_Image()
 
 void QelPhotoDetailsForm::OnClick_Video()
 {
-    if (TakeClick() && mPhotoData->IsResExistVideo(true) && mPhotoData->IsResExistVideo(false))
+    if (TakeClick() && mPhotoData->AreVideosThere())
         mPhotoData->RequestDownload(mCommonShowGirid->VideoPlayer());
 }
 

@@ -3,7 +3,6 @@
 #include "framework/UI/QelScrollList.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
-#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
 #include "game/Modules/UI/Photo/View/QelPhotoSeriesCell.h"
 

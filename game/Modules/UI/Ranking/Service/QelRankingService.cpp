@@ -6,6 +6,7 @@
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelRankingScoreInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
@@ -86,7 +87,7 @@ void QelRankingService::SendAcEndReward()
     QelRewardDataList rewards;
     {
         const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-        rewards = mPrizes.Settle(*this);
+        rewards = QelCommonService::MergeRewardRun(mPrizes.Settle(*this), TakeMilestones());
         Rewards::Add(rewards, UIFormId::RankingForm);
         ResetData();
     }

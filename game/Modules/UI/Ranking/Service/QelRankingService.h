@@ -20,8 +20,8 @@ class QelRankingService : public Qel::QelInstance<QelRankingService>, public Ran
 {
 public:
     void StartActivity(); // the first one; later on it does nothing
-    // Pays the rewards of the ranking that is over, shows them, and begins the next. Does nothing while one is open, so
-    // nobody is paid twice.
+    // Pays the rewards of the ranking that is over and the milestones that the player hasn't taken, shows them, and
+    // begins the next. Does nothing while one is open, so nobody is paid twice.
     void SendAcEndReward();
     const QelRankingHighlightStorageData& HighlightStorageData() const { return mPrizes.Highlights(); }
 

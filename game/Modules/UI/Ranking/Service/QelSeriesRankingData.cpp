@@ -228,7 +228,7 @@ void QelSeriesRankingData::AddOpponentScores(RankNotices& notices)
         const QelRankingTimeInfo* hour = mRules->GetRankingTimeOnLineInfo();
         const float haste = mRules->GetRankingTimeChase(board.UserTopOneStartTime) * (hour ? hour->Factor : 1);
         for (int i = RankingRules::Draw(mRules->Score->AddUserCount); i > 0; --i) {
-            RankingUserData& user = list[std::size_t(QelMath::RandomRange(int(list.size())))];
+            RankingUserData& user = QelMath::AnyOf(list);
             if (!IsInTheMood(user))
                 continue;
             const float gain = haste * float(RankingRules::Draw(mRules->Score->AddScore));
@@ -255,7 +255,7 @@ void QelSeriesRankingData::AddOfflineScore(double seconds)
         float chase = mRules->GetRankingTimeChase(board.UserTopOneStartTime);
         for (int i = 0; i < rounds; ++i) {
             for (int n = RankingRules::Draw(mRules->Score->AddUserCount); n > 0; --n) {
-                RankingUserData& user = list[std::size_t(QelMath::RandomRange(int(list.size())))];
+                RankingUserData& user = QelMath::AnyOf(list);
                 if (!IsInTheMood(user))
                     continue;
                 const float score = user.GiftValue + chase * gifts * float(RankingRules::Draw(mRules->Score->AddScore));

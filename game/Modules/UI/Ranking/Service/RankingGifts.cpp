@@ -7,6 +7,7 @@
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
 #include "game/Model/DataTable/QelRankingScoreInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 
@@ -99,18 +100,34 @@ bool RankingGifts::IsClaimed(const QelRankingGiftInfo& milestone) const
 
 void RankingGifts::SendClaimReward(const QelRankingGiftInfo& milestone)
 {
-    if (!IsReached(milestone) || IsClaimed(milestone))
+    if (!IsDue(milestone))
         return;
-    const QelRewardDataList& rewards = Rewards::Of(milestone.Reward);
+    QelRewardDataList rewards;
     {
         const Qel::QelSettingHelper::Step step(*GameEntry::Setting);
-        mRanking.Change([&](QelRankingStorageData& ranking) { ranking.ClaimRewardId.push_back(milestone.Id()); });
+        rewards = Take(milestone);
         Rewards::Add(rewards, UIFormId::RankingForm);
     }
-    const auto place = std::ranges::find(Milestones(), &milestone) - Milestones().begin();
-    QelAnalyticsService::Instance().SendRanking_Milestone(int(place), "Claim", mRules.Score->Id());
     // The reward form says that the ranking is over when it knows where the rewards come from.
     Rewards::Show(rewards, {}, Engine::Action::Unowned([] { MilestonesChanged.Push(nullptr); }));
+}
+
+QelRewardDataList RankingGifts::TakeMilestones()
+{
+    QelRewardDataList rewards;
+    for (const QelRankingGiftInfo* milestone : Milestones()) {
+        if (IsDue(*milestone))
+            rewards = QelCommonService::MergeRewardRun(rewards, Take(*milestone));
+    }
+    return rewards;
+}
+
+QelRewardDataList RankingGifts::Take(const QelRankingGiftInfo& milestone)
+{
+    mRanking.Change([&](QelRankingStorageData& ranking) { ranking.ClaimRewardId.push_back(milestone.Id()); });
+    const auto place = std::ranges::find(Milestones(), &milestone) - Milestones().begin();
+    QelAnalyticsService::Instance().SendRanking_Milestone(int(place), "Claim", mRules.Score->Id());
+    return Rewards::Of(milestone.Reward);
 }
 
 }

@@ -31,9 +31,13 @@ public:
     RankNotices& Notices() { return mNotices; }
 
 protected:
+    QelRewardDataList TakeMilestones(); // all that wait; whoever calls it gives them
+
     RankNotices mNotices;
 
 private:
+    bool IsDue(const QelRankingGiftInfo& milestone) const { return IsReached(milestone) && !IsClaimed(milestone); }
+    QelRewardDataList Take(const QelRankingGiftInfo& milestone);
     bool CanPay(const QelRewardData& price) const;
     void ReachMilestones(QelRankingStorageData& ranking) const;
 };

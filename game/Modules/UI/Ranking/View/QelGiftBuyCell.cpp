@@ -43,8 +43,7 @@ void QelGiftBuyCell::OnCreated()
 void QelGiftBuyCell::SetData(int shopId)
 {
     QelShopData* item = QelShopService::Instance().GetShopData(shopId);
-    const QelRewardSerializeData* rewards = item ? item->RewardData() : nullptr;
-    const int count = rewards && !rewards->mRewardList.empty() ? rewards->mRewardList.front().count : 0;
+    const int count = item && !item->RewardList().empty() ? item->RewardList().front().count : 0;
     mTxt_ScoreCount->SetText(Engine::Format("x{0}", count));
     mBtn_Buy->SetShopData(item, UIFormId::RankingBuyScoreForm, ButtonType::ButtonType_Normal);
 }

@@ -46,7 +46,7 @@ void QelHomeEnt_Ranking::ChooseSeries()
     const PhotoAlbum::Photos pages = PhotoAlbum::Pages();
     if (pages.empty())
         return;
-    const QelPhotoData* page = pages[std::size_t(Qel::QelMath::RandomRange(int(pages.size())))];
+    const QelPhotoData* page = Qel::QelMath::AnyOf(pages);
     if (const QelPhotoSeriesInfo* series = page->GetPhotoSeriesInfo())
         QelRankingService::Instance().SendRandomRankingSeriesInfoId(series->Id());
 }

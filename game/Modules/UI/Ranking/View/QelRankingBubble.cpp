@@ -4,7 +4,7 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Screen.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 
 #include <algorithm>
 
@@ -23,8 +23,9 @@ void QelRankingBubble::OnCreated()
 
 void QelRankingBubble::SetView(const QelRankingGiftInfo& info, const Engine::Node* place, const std::string& owner)
 {
-    if (const QelRewardSerializeData* rewards = QelCommonService::Instance().RewardSerializeData(info.Reward))
-        SetRewards(rewards->mRewardList, place, owner);
+    const QelRewardDataList& rewards = Rewards::Of(info.Reward);
+    if (!rewards.empty())
+        SetRewards(rewards, place, owner);
 }
 
 // Above the place, and wholly on the screen.

@@ -9,7 +9,7 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
 #include "game/Model/DataTable/QelRankingLevelInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
@@ -80,9 +80,8 @@ void QelRankingCell::ShowReward(const Qel::QelUGuiFormBase* form)
     mPropAndAmount->GetNode()->SetActive(!hasPicture);
     if (hasPicture)
         return UIUtils::ReplaceImageSpriteAsset(form, mImg_Icon, "Ranking", reward->BigUrl);
-    const QelRewardSerializeData* items = QelCommonService::Instance().RewardSerializeData(reward->Reward);
-    const bool hasItems = items && !items->mRewardList.empty();
-    mPropAndAmount->SetRewardObj(hasItems ? &items->mRewardList.front() : nullptr, form->GetNode()->Name());
+    const QelRewardDataList& items = Rewards::Of(reward->Reward);
+    mPropAndAmount->SetRewardObj(items.empty() ? nullptr : &items.front(), form->GetNode()->Name());
 }
 
 void QelRankingCell::OnClick_ShowGift()

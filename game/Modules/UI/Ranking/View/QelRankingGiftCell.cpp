@@ -7,7 +7,7 @@
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
 using Qel::UIUtils;
 
@@ -41,12 +41,12 @@ void QelRankingGiftCell::InitData(const QelRankingGiftInfo& info, bool isSelecte
     Layou->SetAnchoredPosition({0, isSelected ? High : Low});
     UIUtils::ReplaceImageSpriteAsset(form, mImg_Icon, "Ranking", info.BigUrl);
 
-    const QelRewardSerializeData* cost = QelCommonService::Instance().RewardSerializeData(info.Cost);
-    const QelPropInfo* prop = cost && !cost->mRewardList.empty() ? cost->mRewardList.front().PropInfo() : nullptr;
+    const QelRewardData price = QelRankingService::Instance().PriceOf(info);
+    const QelPropInfo* prop = price.PropInfo();
     mImg_CashIcon->GetNode()->SetActive(prop && !isFree);
     if (isFree)
         return mTxtCashCount->SetKey("Common_Free");
-    mTxtCashCount->SetKey("", prop ? std::to_string(cost->mRewardList.front().count) : "");
+    mTxtCashCount->SetKey("", prop ? std::to_string(price.count) : "");
     if (prop)
         UIUtils::ReplaceImageSpriteAsset(form, mImg_CashIcon, prop->Module, prop->Icon);
 }

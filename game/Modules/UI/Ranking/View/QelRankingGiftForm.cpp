@@ -5,14 +5,12 @@
 #include "engine/motion/NodeTweens.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/UI/QelScrollList.h"
-#include "framework/Util/UI/UIUtils.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
-#include "game/Model/DataTable/QelRankingScoreInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCurrencyNode.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
@@ -156,10 +154,7 @@ bool QelRankingGiftForm::CanPay(const QelRankingGiftInfo& info)
     if (!prop)
         return false;
     const auto kind = PropEnumType(prop->PropEnum);
-    const char* shortage =
-        kind == PropEnumType::Diamond ? "PopView.NotEnoughDiamond.Tips" : "PopView.NotEnoughGold.Tips";
-    const std::string message = Qel::QelGameEntryBase::Localization->GetString(shortage);
-    if (QelShopService::Instance().CheckCost(price.count, kind, {}, message))
+    if (QelShopService::Instance().CheckCost(price.count, kind))
         return true;
     if (kind != PropEnumType::Ranking_Score)
         return false;

@@ -19,7 +19,6 @@ public:
 
     // The box lies at 0, or one page to the left.
     void SetBox(Engine::Node* box) { mBox = box; }
-    bool IsSwiping() const { return mIsSwiping; }
 
     void OnBeginDrag(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;

@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/input/TextInput.h"
 #include "framework/Platform/PlatformComponentBase.h"
-#include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "kit/Localization.h"

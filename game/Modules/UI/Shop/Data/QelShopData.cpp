@@ -12,6 +12,7 @@
 #include "game/Model/DataTable/QelShopGiftRewardInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
@@ -36,8 +37,7 @@ std::string StorageKey(int id)
 
 }
 
-QelShopData::QelShopData(const QelShopInfo& info)
-    : mInfo(info), mRewardData(QelCommonService::Instance().RewardSerializeData(info.Reward))
+QelShopData::QelShopData(const QelShopInfo& info) : mInfo(info)
 {
     Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     const std::string key = StorageKey(info.Id());
@@ -52,6 +52,11 @@ QelShopData::QelShopData(const QelShopInfo& info)
 int QelShopData::InfoId() const
 {
     return mInfo.Id();
+}
+
+const QelRewardDataList& QelShopData::RewardList() const
+{
+    return Rewards::Of(mInfo.Reward);
 }
 
 ShopCostType QelShopData::CostType() const
@@ -69,7 +74,7 @@ bool QelShopData::TodayIsBuy() const
 void QelShopData::BeginDay()
 {
     const std::int64_t last = mShopStorageData.mLastBuyTime;
-    if (!mInfo.Reset || QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(last)))
+    if (!mInfo.Reset || QelTimeUtils::IsToday(last))
         return;
     mShopStorageData = {};
     mShopStorageData.mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
@@ -218,8 +223,7 @@ int QelShopData::GetReissueCount() const
 
 QelRewardDataList QelShopData::ReissueRewardList() const
 {
-    const QelRewardDataList own = mRewardData ? mRewardData->mRewardList : QelRewardDataList();
-    QelRewardDataList rewards = QelCommonService::MergeRewardRun(own, ExtraScoreReward());
+    QelRewardDataList rewards = QelCommonService::MergeRewardRun(RewardList(), ExtraScoreReward());
     for (QelRewardData& reward : rewards) {
         const QelPropInfo* prop = reward.PropInfo();
         if (!prop || PropEnumType(prop->PropEnum) != PropEnumType::DevelopingProps)

@@ -15,7 +15,6 @@ namespace Lumara {
 
 class QelElementDevelopData;
 class QelRankingExtraScoreInfo;
-class QelRewardSerializeData;
 class QelShopInfo;
 struct QelDiscountData;
 
@@ -33,7 +32,7 @@ public:
     int InfoId() const;
     const QelShopInfo& Info() const { return mInfo; }
     ShopCostType CostType() const;
-    const QelRewardSerializeData* RewardData() const { return mRewardData; } // none where it gives nothing of its own
+    const QelRewardDataList& RewardList() const; // empty where it gives nothing of its own
     const Lumara::ShopStorageData& ShopStorageData() const { return mShopStorageData; }
 
     // --- How often
@@ -71,7 +70,6 @@ private:
     int CountReissues() const;
 
     const QelShopInfo& mInfo;
-    const QelRewardSerializeData* mRewardData;
     Lumara::ShopStorageData mShopStorageData;
 };
 

@@ -5,7 +5,6 @@
 #include "game/Model/DataTable/QelPropBuyInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
@@ -27,9 +26,9 @@ float PriceOfOne(PropEnumType currency)
 {
     float price = 0;
     for (const auto& item : QelShopService::Instance().mQelShopDataList) {
-        if (item->CostType() != ShopCostType::Money || item->Info().CellStyle.empty() || !item->RewardData())
+        if (item->CostType() != ShopCostType::Money || item->Info().CellStyle.empty())
             continue;
-        const QelRewardDataList& rewards = item->RewardData()->mRewardList;
+        const QelRewardDataList& rewards = item->RewardList();
         if (rewards.size() == 1 && rewards[0].count > 0 && KindOf(rewards[0]) == currency)
             price = std::max(price, item->Info().Cost / float(rewards[0].count));
     }
@@ -51,10 +50,10 @@ float WorthOf(const QelRewardData& reward)
 int ShopWorth::BonusOf(const QelShopData& item)
 {
     const float price = item.GetGoodsPriceByNum();
-    if (item.CostType() != ShopCostType::Money || !item.RewardData() || price <= 0)
+    if (item.CostType() != ShopCostType::Money || price <= 0)
         return 0;
     float worth = 0;
-    for (const QelRewardData& reward : item.RewardData()->mRewardList)
+    for (const QelRewardData& reward : item.RewardList())
         worth += WorthOf(reward);
     constexpr float Rounding = 0.01f; // the smallest pack is worth its price
     return std::max(Engine::TruncateToInt(double(100 * (worth / price - 1) + Rounding)), 0);

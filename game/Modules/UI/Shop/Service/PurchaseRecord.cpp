@@ -50,11 +50,10 @@ void PurchaseRecord::AddPayDB(const QelPayData& data)
 // A day lasts 24 hours from the first look after the one before.
 void PurchaseRecord::BeginPayDay()
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    if (QelTimeUtils::GetDayDifference(mPayDataList.CurrTime, now) <= 0)
+    if (!OfferWindow::IsDayOver(mPayDataList.CurrTime))
         return;
     mPayDataList.DayPayDataList.clear();
-    mPayDataList.CurrTime = now;
+    mPayDataList.CurrTime = QelTimeUtils::CurrentTimeMillis();
 }
 
 void PurchaseRecord::SavePayDB() const

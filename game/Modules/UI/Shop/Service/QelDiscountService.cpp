@@ -1,8 +1,8 @@
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 
 #include "engine/base/Numbers.h"
-#include "engine/base/Random.h"
 #include "engine/base/Strings.h"
+#include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Model/DataTable/QelDiscountInfo.h"
@@ -25,12 +25,6 @@ std::string FlagKey(DiscountIdType type)
 {
     const std::string_view name = Engine::NameOf(type);
     return "Discount_" + (name.empty() ? std::to_string(int(type)) : std::string(name));
-}
-
-template <class T>
-const T& AnyOf(const std::vector<T>& list)
-{
-    return list[std::size_t(Engine::RandomInt(0, int(list.size())))];
 }
 
 }
@@ -110,11 +104,11 @@ void QelDiscountService::CreatDiscountData(int discountInfoId)
     if (last && !last->mIsBuy && isActionTime(last))
         return;
 
-    QelShopData* item = AnyOf(candidates);
+    QelShopData* item = Qel::QelMath::AnyOf(candidates);
     QelDiscountData next;
     next.mUnLockId = row->UnlockId;
     next.mShopId = item->InfoId();
-    next.mDiscountId = AnyOf(TargetsOf(*item));
+    next.mDiscountId = Qel::QelMath::AnyOf(TargetsOf(*item));
     next.mCreatTime = Qel::QelTimeUtils::CurrentTimeMillis();
     next.mDiscountInfoId = discountInfoId;
     if (last && !last->mIsBuy && next.mCreatTime <= last->mPreviewEndTime) {

@@ -5,27 +5,22 @@
 #include "engine/time/Timer.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
-#include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/View/QelShopForm.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
-#include "kit/Localization.h"
 
 using Qel::CallBackStatus;
 using Qel::QelDebug;
 using Qel::QelPayData;
-using Qel::QelTimeUtils;
 
 namespace Lumara {
 
@@ -69,15 +64,12 @@ void QelShopService::BeginDay()
 
 void QelShopService::CheckRedPoint() const
 {
-    const std::int64_t lastLook = Engine::ParseLong(GameEntry::Setting->GetString("ShopRedPointTime")).value_or(0);
-    const bool isToday = QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(lastLook));
-    QelRedPointService::Instance().SetRedPointCount(RedPointType::ShopPageRedPoint, !isToday);
+    mMark.Refresh();
 }
 
 void QelShopService::PageSeen()
 {
-    GameEntry::Setting->SetString("ShopRedPointTime", std::to_string(QelTimeUtils::CurrentTimeMillis()));
-    CheckRedPoint();
+    mMark.Seen();
 }
 
 // --- Buying
@@ -117,8 +109,7 @@ bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* sh
                               const CallBack& callBack)
 {
     const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
-    const char* tip = currency == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips" : "PopView.NotEnoughDiamond.Tips";
-    if (!CheckCost(Engine::RoundToInt(double(cost)), currency, {}, GameEntry::Localization->GetString(tip)))
+    if (!CheckCost(Engine::RoundToInt(double(cost)), currency))
         return false;
     QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
     if (Deliver(shopData, formId, callBack))
@@ -127,14 +118,15 @@ bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* sh
     return false;
 }
 
-bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back, const std::string& msg)
+bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back)
 {
     if (QelPlayerService::Instance().CheckIsCost(demand, type))
         return true;
     if (type != PropEnumType::Gold && type != PropEnumType::Diamond)
         return false;
     if (IsShopOpen()) {
-        UIExtension::OpenUIForm(UIFormId::MsgTip, msg);
+        UIExtension::ShowTip(type == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips"
+                                                        : "PopView.NotEnoughDiamond.Tips");
     } else {
         mShopInsufficientPropData = {demand, type, std::move(back)};
         UIExtension::OpenUIForm(UIFormId::ShopInsufficientPropForm, &mShopInsufficientPropData);

@@ -2,6 +2,7 @@
 
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/Service/DailyMark.h"
 #include "game/Modules/UI/Shop/Data/ButtonType.h"
 #include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
 #include "game/Modules/UI/Shop/Service/PurchaseRecord.h"
@@ -27,9 +28,9 @@ public:
                CallBack callBack = {}, VipPrivilegeType privilege = VipPrivilegeType::VipPrivilegeType_NULL);
     void ShowVideo(QelShopData* shopData, UIFormId source, CallBack callBack, VipPrivilegeType privilege);
 
-    // Whether the player can pay so much. If not, he reads `msg` where the shop is open already; elsewhere a form
-    // offers more, and `back` hears what came of it.
-    bool CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back, const std::string& msg);
+    // Whether the player can pay so much. If not, he reads that where the shop is open already; elsewhere a form offers
+    // more, and `back` hears what came of it.
+    bool CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back = {});
 
     void CheckRedPoint() const; // on until the first look at the shop each day
     void PageSeen();            // that look
@@ -51,6 +52,7 @@ private:
     static bool IsShopOpen();
     void BeginDay();
 
+    DailyMark mMark{"ShopRedPointTime", RedPointType::ShopPageRedPoint};
     ShopInsufficientPropData mShopInsufficientPropData;
 };
 

@@ -1,13 +1,13 @@
 #include "game/Modules/UI/Shop/Service/QelWheelService.h"
 
 #include "game/Base/GameEntry.h"
-#include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelWheelTurnInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
+#include "game/Modules/UI/Shop/Data/WheelKind.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/Service/WheelPool.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -21,7 +21,6 @@ namespace Lumara {
 namespace {
 
 constexpr int CountedWheel = 1; // in tasks, conditions and statistics
-constexpr int FreeWheel = 0;    // in the column UI
 
 const RegisteredFeature sFeature({.form = UIFormId::ShopForm,
                                   .start = [] { QelWheelService::Instance().InitRedPoint(); }});
@@ -83,7 +82,7 @@ bool QelWheelService::CheckWheelFree() const
 {
     const bool isFree = std::ranges::any_of(Infos(), [](const QelWheelTurnInfo& wheel) {
         const QelShopData* item = QelShopService::Instance().GetShopData(wheel.OnceShopId);
-        return wheel.UI == FreeWheel && item && item->ShopStorageData().ReceiveCount() <= 0;
+        return WheelKind(wheel.UI) == WheelKind::Free && item && item->ShopStorageData().ReceiveCount() <= 0;
     });
     QelRedPointService::Instance().SetRedPointCount(RedPointType::ShopWheelFreeRedPoint, isFree);
     return isFree;

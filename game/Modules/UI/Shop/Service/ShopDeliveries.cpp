@@ -72,10 +72,8 @@ void ShopDeliveries::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool
 QelRewardDataList ShopDeliveries::Grant(QelShopData* shopData, UIFormId formId)
 {
     const QelRewardDataList tickets = shopData->ExtraScoreReward();
-    const bool hasRewards = shopData->RewardData() && !shopData->RewardData()->mRewardList.empty();
-    QelRewardDataList rewards;
-    if (hasRewards)
-        rewards = shopData->RewardData()->mRewardList;
+    QelRewardDataList rewards = shopData->RewardList();
+    const bool hasRewards = !rewards.empty();
     const QelElementDevelopData* family = hasRewards ? shopData->CreatOtherRewardData() : nullptr;
     const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);
     if (family && prop)

@@ -4,7 +4,6 @@
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelWheelTurnInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopStorageItemData.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Shop/Data/QelWheelData.h"
 
@@ -72,7 +71,7 @@ QelRewardData WheelPool::Win(const WheelSector& sector, int propId)
     if (!sector.IsFamily())
         return {propId, QelMath::RandomRange(sector.first, sector.end)};
     const std::vector<int> left = FamiliesLeft(sector, mRecord);
-    const int family = left[std::size_t(QelMath::RandomRange(int(left.size())))];
+    const int family = QelMath::AnyOf(left);
     mRecord.Ids.Add(family);
     return {propId, 1, family};
 }

@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Shop/View/OfferForm.h"
 
-#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/View/QelShopBtn.h"
@@ -43,8 +42,7 @@ void OfferForm::Offer(QelShopData* item, std::int64_t endMillis, TimeStyle style
         return Close(true);
     if (mPrice)
         mPrice->SetShopData(item, UIFormId(GetUiformid()), ButtonType::ButtonType_Normal);
-    if (item->RewardData())
-        mRewards.Show(item->RewardData()->mRewardList, GetNode()->Name());
+    mRewards.Show(item->RewardList(), GetNode()->Name());
     if (!mTime)
         return;
     mTime->GetNode()->SetActive(endMillis > 0);

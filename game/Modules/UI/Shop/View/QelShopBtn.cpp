@@ -79,9 +79,10 @@ void QelShopBtn::OnClick_Buy()
         QelShopService::Instance().ToPay(mShopData, mFormid, mButtonType, {}, mPrivilege);
 }
 
-void QelShopBtn::OnItemChanged(QelShopData* item)
+void QelShopBtn::OnItemChanged(const QelShopData* item)
 {
-    if (item && item == mShopData && mShopData->Info().LimitCount > 0)
+    const bool isMine = !item || item == mShopData; // none: a new day has begun for all of them
+    if (mShopData && isMine && mShopData->Info().LimitCount > 0)
         SetGray(!mShopData->TodayIsBuy());
     ShowView(mPrivilege);
 }

@@ -58,7 +58,7 @@ private:
     void ShowCost(const std::string& key, const Engine::Value& price = {}); // a word, or without a key the price
     void ShowIcon(int index);
     void ShowWaiting();
-    void OnItemChanged(QelShopData* item);
+    void OnItemChanged(const QelShopData* item);
 
     bool mIsGray = false;            // it can't be bought now
     bool mIsWaiting = false;         // the store is at work

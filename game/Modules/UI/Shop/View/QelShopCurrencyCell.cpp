@@ -5,7 +5,6 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
@@ -63,8 +62,8 @@ void QelShopCurrencyCell::InitData(QelShopData* shopData, UGuiForm* form)
 
 const QelRewardData* QelShopCurrencyCell::Goods() const
 {
-    const QelRewardSerializeData* rewards = mShopData->RewardData();
-    return rewards && !rewards->mRewardList.empty() ? &rewards->mRewardList.front() : nullptr;
+    const QelRewardDataList& rewards = mShopData->RewardList();
+    return rewards.empty() ? nullptr : &rewards.front();
 }
 
 void QelShopCurrencyCell::RefreshData()

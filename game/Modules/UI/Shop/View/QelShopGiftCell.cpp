@@ -7,7 +7,6 @@
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
@@ -47,7 +46,7 @@ void QelShopGiftCell::InitData(QelShopData* shopData, UGuiForm* form)
 
 void QelShopGiftCell::RefreshData()
 {
-    mRewards.Show(mShopData->RewardData() ? mShopData->RewardData()->mRewardList : QelRewardDataList(), Owner());
+    mRewards.Show(mShopData->RewardList(), Owner());
     ShowPicture();
 }
 

@@ -38,9 +38,10 @@ Vec2 ShelfGroup::PreferredSize() const
 
 void ShelfGroup::ArrangeChildren()
 {
-    Vec2 corner{Padding().left, Padding().top};
+    const float wide = mWidestRow > 0 ? std::min(mWidestRow, Room().x) : Room().x;
+    Vec2 corner{Padding().left + (Room().x - wide) / 2, Padding().top};
     for (const Row& row : Rows()) {
-        const float width = Room().x / float(row.size());
+        const float width = wide / float(row.size());
         for (std::size_t i = 0; i < row.size(); ++i)
             Place(*row[i], corner + Vec2{float(i) * width, 0}, {width, row[i]->SizeDelta().y});
         corner.y += HeightOf(row);

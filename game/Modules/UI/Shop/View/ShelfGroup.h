@@ -5,7 +5,7 @@
 namespace Lumara {
 
 // A heading, and below it goods in rows. Each row shares the whole width, so what is left for the last one has more
-// room: there stand the largest packs.
+// room: there stand the largest packs. On a tablet goods that would stretch keep to the middle.
 class ShelfGroup : public Engine::ChildGroup
 {
 public:
@@ -13,6 +13,8 @@ public:
 
     int Columns() const { return mColumns; }
     void SetColumns(int columns) { Change(mColumns, columns); }
+    float WidestRow() const { return mWidestRow; } // 0 for any width
+    void SetWidestRow(float width) { Change(mWidestRow, width); }
 
     bool GivesWidth() const override { return true; }
     bool GivesHeight() const override { return false; }
@@ -23,6 +25,7 @@ public:
     {
         d.template Base<ChildGroup>();
         d.Property("columns", &ShelfGroup::Columns, &ShelfGroup::SetColumns);
+        d.Property("widestRow", &ShelfGroup::WidestRow, &ShelfGroup::SetWidestRow);
     }
 
 protected:
@@ -34,6 +37,7 @@ private:
     static float HeightOf(const Row& row);
 
     int mColumns = 3;
+    float mWidestRow = 0;
 };
 
 }

@@ -6,7 +6,6 @@
 #include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelVipInfo.h"
-#include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
@@ -148,9 +147,9 @@ QelVipService::VIPRewardClaimStatus QelVipService::IsVipRewardClaimed() const
     const QelShopData* package = DailyPackage();
     if (!package)
         return VIPRewardClaimStatus_Claimed;
-    // The shop's day begins with the game. Who plays on past midnight has a right to the next package too.
+    // Right after midnight somebody may ask before the shop's new day has begun.
     const std::int64_t last = package->ShopStorageData().mLastBuyTime;
-    const bool isLeft = package->TodayIsBuy() || !QelTimeUtils::IsToday(QelTimeUtils::MillisToDateTime(last));
+    const bool isLeft = package->TodayIsBuy() || !QelTimeUtils::IsToday(last);
     return isLeft ? VIPRewardClaimStatus_Unclaimed : VIPRewardClaimStatus_Claimed;
 }
 
@@ -162,8 +161,7 @@ bool QelVipService::GetVipRewards()
     QelShopData& package = *DailyPackage();
     package.AddBuyCount();
     package.AddReceiveCount();
-    if (package.RewardData())
-        Rewards::Give(package.RewardData()->mRewardList, UIFormId::VipForm);
+    Rewards::Give(package.RewardList(), UIFormId::VipForm);
     MembershipChanged.Push(this);
     return true;
 }

@@ -6,6 +6,7 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
@@ -22,7 +23,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelOutPropForm> sRegistered("QelOutPropForm");
 
-constexpr int BoostAd = 20; // in AdInfo
 constexpr float TimeToLook = 1;
 constexpr float StartBesideVideo = -212;
 
@@ -144,7 +144,8 @@ void QelOutPropForm::OnVideoClick()
 {
     if (mIsStarting || !TakeClick())
         return;
-    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, BoostAd, {},
+    const int ad = QelCommonService::Instance().GetIntCommonValue("OutProp_AD_ID", 20);
+    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, ad, {},
                                             {Opening(), [this](const Qel::QelAdData& result) { OnVideo(result); }});
 }
 

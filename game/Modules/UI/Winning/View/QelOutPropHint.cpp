@@ -1,7 +1,5 @@
 #include "game/Modules/UI/Winning/View/QelOutPropHint.h"
 
-#include "game/Extension/SoundExtension.h"
-
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelOutPropHint> sRegistered("QelOutPropHint");

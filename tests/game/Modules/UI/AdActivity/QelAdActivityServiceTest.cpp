@@ -110,6 +110,19 @@ TEST_F(QelAdActivityServiceTest, ThePrizeComesOnceAndThenTheLadderGoes)
     EXPECT_EQ(Purse(), "1200 gold 20 diamonds");
 }
 
+TEST_F(QelAdActivityServiceTest, APrizeThatNobodyTookIsPaidWithTheEnd)
+{
+    Begin();
+    Watch(12);
+    Own(0, 0);
+    PassHours(24 * 10); // the next ladder stands by then
+    for (int start = 0; start < 2; ++start) {
+        RestartShop();
+        EXPECT_TRUE(Ladder().IsOpen());
+        EXPECT_EQ(Purse(), "1200 gold 20 diamonds");
+    }
+}
+
 TEST_F(QelAdActivityServiceTest, WhoPaysGetsAllThatIsLeftAndAVideoThatComesLateNothing)
 {
     Begin();

@@ -134,6 +134,10 @@ TEST_F(QelCommonUnlockServiceTest, OffersComeAloneOnceADayAndNotOnTheFirst)
     Unlocks().NoteOffer(UIFormId(20010));
     EXPECT_EQ(PopsAfter(25), "") << "an offer came with the defeat just now";
     EXPECT_EQ(Pops(), "1");
+    Unlocks().NoteOffer(UIFormId(20010));
+    EXPECT_FALSE(Unlocks().IsTimeForOffer());
+    PassHours(-365 * 24);
+    EXPECT_TRUE(Unlocks().IsTimeForOffer()) << "the clock was ahead";
 }
 
 // Players of the first builds had "seen" features that had no screen yet.

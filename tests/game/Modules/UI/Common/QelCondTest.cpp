@@ -29,3 +29,17 @@ TEST_F(QelCondTest, KnowsItsFiguresAndNothingElse)
          {"", "QelCond.Password == 0", "QelPlayerService.Gold > 0", "System.Exit(0) == 0", "QelCond.Gold"})
         EXPECT_TRUE(conditions.Evaluate(text).IsError()) << text;
 }
+
+TEST_F(QelCondTest, ADayEndsEvenWhenTheClockIsPutBack)
+{
+    constexpr double Year = 365 * 24;
+    PassHours(Year);
+    Player().AddProp(PropEnumType::Diamond, -1);
+    const auto holds = [](const std::string& text) {
+        return QelCommonService::Instance().mAssemblyTypeResolver.Evaluate(text).isTrue;
+    };
+    EXPECT_TRUE(holds("QelCond.Day_gem_use == 1"));
+    PassHours(-Year);
+    Restart();
+    EXPECT_TRUE(holds("QelCond.Day_gem_use == 0 && QelCond.Total_login_count == 2"));
+}

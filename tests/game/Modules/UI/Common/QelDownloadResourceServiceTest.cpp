@@ -166,6 +166,7 @@ TEST_F(QelDownloadResourceServiceTest, AFailedFileWaitsUntilSomebodyWantsItAgain
     Add("9", 5); // neither is on the server
     Heard();
     EXPECT_EQ(Pending(), "98");
+    EXPECT_FALSE(Queue().CheckDownLoadList("9", true)) << "views may ask again";
     EXPECT_EQ(Heard(), "");
     for (int attempt = 2; attempt <= 4; ++attempt) {
         EXPECT_EQ(Pending(), "98");

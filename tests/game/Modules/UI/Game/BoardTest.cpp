@@ -112,6 +112,19 @@ TEST_F(BoardTest, AGoodGoesWhereThereIsRoomAndElseHome)
     EXPECT_EQ(Piece(0, 2)->GetNode()->AnchoredPosition(), Piece(0, 2)->BaseAnchoredPosition());
 }
 
+// Rows blink as they come forward, and a quick finger is there already.
+TEST_F(BoardTest, AGoodThatHasJustArrivedIsSeenUnderTheFinger)
+{
+    Start({{{{1, 1, 1}}, {{2, 3, 4}}}});
+    while (Rows() != "2 3 4")
+        board->Frame();
+    board->Run(0.1f);
+    board->Press(board->SlotPlace(0, 0));
+    ASSERT_TRUE(Game().current);
+    board->Run(0.5f);
+    EXPECT_EQ(Game().current->GetNode()->Get<Engine::CanvasGroup>()->Alpha(), 1);
+}
+
 // What stands behind looks out above the good, and can't be taken itself.
 TEST_F(BoardTest, ATouchAboveAGoodTakesItToo)
 {
@@ -240,6 +253,30 @@ TEST_F(BoardTest, TheClearPropTakesTheBestGroup)
     board->Run(1);
     EXPECT_EQ(events["Game_UseProp"], 0) << "nothing to clear costs nothing";
     EXPECT_FALSE(board->Levels().Props().IsAtWork());
+}
+
+// Three alike in single slots would be the best group, but nothing can be put there.
+TEST_F(BoardTest, ARevivedBoardHasRoom)
+{
+    Start({{{{1}}}, {{{1}}}, {{{1}}}, {{{2, 3, 4}}, {{2, 3, 4}}, {{2, 3, 4}}}});
+    Game().SetGameStatus(GameEnumStatus::GamePause);
+    Game().Revive(GameRestartType::OutSpace);
+    board->Run(1.2f);
+    EXPECT_EQ(Rows(), "1 | 1 | 1 | - 3 4");
+    EXPECT_TRUE(board->Levels().CheckSpaceGame());
+
+    LevelConfig level; // all that could make room lies under a padlock
+    level.RandomGoodsId.resize(9);
+    for (const int y : {0, 8, 16})
+        level.BoxDatas.push_back({0, y, ContainerType::SINGLE, 0, 0, {{{1}}}});
+    level.BoxDatas.push_back({0, -8, ContainerType::NORMAL, 0, 0, {{{2, 3, 4}}}});
+    level.BoxDatas.push_back({0, -16, ContainerType::NORMAL, 1, 1, {{{2, 3, -1}}}});
+    Start(level);
+    ASSERT_FALSE(board->Levels().CheckSpaceGame());
+    Game().SetGameStatus(GameEnumStatus::GamePause);
+    Game().Revive(GameRestartType::OutSpace);
+    board->Run(2);
+    EXPECT_TRUE(board->Levels().CheckSpaceGame());
 }
 
 TEST_F(BoardTest, MagicMakesAGroupThatCanBeMerged)

@@ -186,4 +186,7 @@ TEST_F(QelGameServiceTest, AfterTheLastLevelOlderOnesComeInRounds)
     EXPECT_EQ(Game().GetLevelMapInfo(10, 0)->Id(), 10);
     EXPECT_EQ(Game().GetLevelMapInfo(10, 7)->Id(), 7) << "a level that is asked for by number";
     EXPECT_EQ(Game().GetLevelMapInfo(10, 99999)->Id(), 10) << "there is no such level any more";
+    Game().mGameData.mLoopLevelsList = {99999};
+    Game().mGameData.mLastLoopLevel = 99999;
+    ASSERT_TRUE(Game().GetLevelMapInfo(10, 0)) << "nor is the one that was begun";
 }

@@ -1,6 +1,7 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelCommonInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "kit/Tables.h"
 #include "tests/game/Modules/UI/Ranking/PlayedRanking.h"
 
@@ -121,6 +122,22 @@ TEST_F(QelRankingServiceTest, TheEndIsPaidOnceAlsoWhenTheGameWasClosed)
     EXPECT_EQ(Ranking().RankingStorageData().Ranking_TotalScore, 6000);
     EXPECT_EQ(Ranking().RankingStorageData().RankingSelectSeriesInfoId, Series);
     EXPECT_NEAR(HoursLeft(), Week, 0.001);
+}
+
+TEST_F(QelRankingServiceTest, AMilestoneThatNobodyTookIsPaidWithTheEnd)
+{
+    constexpr int Nowhere = 999; // a series without a list, so there is no place to be paid
+    Tickets(20);
+    Ranking().SendGiftToSeries(Gift(240), Nowhere);
+    const auto milestones = Ranking().Milestones();
+    Ranking().SendClaimReward(*milestones[0]);
+    PassHours(Week);
+
+    int expected = Props();
+    for (const QelRewardData& reward : Rewards::Of(milestones[1]->Reward))
+        expected += reward.count;
+    Ranking().SendAcEndReward();
+    EXPECT_EQ(Props(), expected) << "the first was taken, and the third not reached";
 }
 
 TEST_F(QelRankingServiceTest, OpponentsGoOnWhileAnotherProgramIsInFront)

@@ -34,9 +34,9 @@ protected:
     // What its shelf promises.
     static void AddRewardsOf(const QelShopData& item, Belongings& to)
     {
-        if (!item.RewardData())
+        if (item.RewardList().empty())
             return;
-        for (const QelRewardData& reward : item.RewardData()->mRewardList)
+        for (const QelRewardData& reward : item.RewardList())
             to[PropEnumType(reward.PropInfo()->PropEnum)] += reward.count;
         to[PropEnumType::DevelopingProps] += item.CreatOtherRewardData() != nullptr;
     }

@@ -88,6 +88,9 @@ TEST_F(QelShopBtnTest, BuysAndShowsWhatIsLeft)
     EXPECT_EQ(View(), "Free grey"); // one a day
     Press();
     EXPECT_EQ(forms.back(), UIFormId::MsgTip);
+    PassHours(24);
+    Kit::Frame::RunFor(2);
+    EXPECT_EQ(View(), "Free") << "the next day";
 }
 
 TEST_F(QelShopBtnTest, IsGreyWhileTheStoreIsAtWork)

@@ -3,6 +3,7 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/Common/Service/SoldAs.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -80,4 +81,15 @@ TEST_F(SellerTest, WhatASellerCannotGiveIsKeptAndGoldComesBack)
     RestartShop();
     Kit::Frame::RunFor(1);
     EXPECT_EQ(Sold(), 1);
+}
+
+TEST_F(SellerTest, AnItemThatOnlyNamesAPriceIsWhatItWasSoldAsLast)
+{
+    const SoldAs<int> offers("OffersTest");
+    SoldAs<int> steps("StepsTest");
+    SoldAs<int>("OffersTest").Note(Item(2001), 7);
+    EXPECT_EQ(*offers.Find(2001), 7);
+    steps.Note(Item(2001), 3);
+    EXPECT_FALSE(offers.Find(2001));
+    EXPECT_EQ(steps.Take(Item(2001)), 3);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/input/ScrollView.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
@@ -10,6 +11,7 @@
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/View/QelShopBaseCell.h"
+#include "game/Modules/UI/Shop/View/QelShopGiftCell.h"
 #include "game/Modules/UI/Shop/View/QelShopInsufficientPropForm.h"
 #include "kit/Localization.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
@@ -150,6 +152,20 @@ TEST_F(ShopFormTest, ShowsWhatADiscountSavesAndForHowLong)
     Kit::Frame::RunFor(0.1f);
     EXPECT_EQ(TextOf(cell, "mDiscountBox/mTxt_Discount"), "");
     EXPECT_EQ(TextOf(cell, "mTxt_Time"), "");
+}
+
+TEST_F(ShopFormTest, PacksKeepTheirShapeInTheMiddleOfATablet)
+{
+    const Engine::Vec2 phone = Engine::Scene::CanvasSize();
+    Engine::Scene::SetCanvasSize({1440, 1920});
+    Enter();
+    const auto packs = mForm->GetNode()->GetAllInChildren<QelShopGiftCell>();
+    EXPECT_FALSE(packs.empty());
+    for (const QelShopGiftCell* pack : packs) {
+        EXPECT_LT(pack->GetNode()->WorldRect().width, phone.x);
+        EXPECT_NEAR(pack->GetNode()->WorldRect().Center().x, 0, 1);
+    }
+    Engine::Scene::SetCanvasSize(phone);
 }
 
 TEST_F(ShopFormTest, WhoeverIsShortOfGoldIsLedToMoreAndBack)

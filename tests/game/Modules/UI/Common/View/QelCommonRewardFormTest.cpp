@@ -3,6 +3,7 @@
 #include "engine/input/Button.h"
 #include "engine/text/Text.h"
 #include "game/Modules/UI/Common/View/QelCommonRewardCell.h"
+#include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
@@ -80,4 +81,20 @@ TEST_F(QelCommonRewardFormTest, GoldFliesToThePurseBeforeTheFormCloses)
     EXPECT_EQ(mCalls, 0);
     Kit::Frame::RunFor(1);
     EXPECT_EQ(mCalls, 1);
+}
+
+TEST_F(QelCommonRewardFormTest, ThePurseLooksLikeTheOneItCovers)
+{
+    const std::string plus = "CommonTopCurrency/CurrencyNode/Layout/CurrencyCell0/mImg_Puls";
+    for (const bool hasPlus : {true, false}) {
+        UGuiForm* below =
+            Show(hasPlus ? "<Use part='CommonTopCurrency'/>" : "<Use part='CommonTopCurrency' plus='false'/>");
+        below->GetNode()
+            ->Find("CommonTopCurrency")
+            ->Get<QelCommonTopCurrency>()
+            ->SetTypeList({PropEnumType::Gold}, below);
+        Open({{Gold, 150}});
+        EXPECT_EQ(Part(plus)->IsActive(), hasPlus);
+        mForm->Close(true);
+    }
 }

@@ -19,6 +19,7 @@
 #include "game/Modules/UI/Game/View/QelGameForm.h"
 #include "game/Modules/UI/Game/View/QelGameVideo.h"
 #include "game/Modules/UI/Game/View/QelGameVideoManager.h"
+#include "game/Modules/UI/Game/View/StageVideo.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "kit/Frame.h"
@@ -180,6 +181,30 @@ TEST_F(LevelForm, AHelperThatWasTappedInTimeHelps)
     EXPECT_FALSE(Game().IsOver());
 }
 
+TEST_F(LevelForm, AHelperIsKeptWhenNoTimeIsLeftToSortAfterIt)
+{
+    const std::tuple<PropEnumType, float, bool> cases[] = {{PropEnumType::MagicItem, 0.05f, false},
+                                                           {PropEnumType::MagicItem, 1.5f, true},
+                                                           {PropEnumType::ShuffleItem, 1.5f, false},
+                                                           {PropEnumType::ShuffleItem, 2.5f, true}};
+    QelPlayerService::Instance().SetProp(PropEnumType::Power, 3.0f); // too little for a star and its video
+    for (const auto& [kind, left, isUsed] : cases) {
+        Build({{1, 2, 3}, {1, 2, 3}, {1, 2, -1}});
+        const auto count = [kind = kind] {
+            const QelPlayerService& player = QelPlayerService::Instance();
+            return player.GetProp(kind) + player.GetPropFreeNum(kind);
+        };
+        QelPlayerService::Instance().AddProp(kind, 1);
+        const int before = count();
+        Game().mSurplusTime = left;
+        ASSERT_TRUE(Game().IsPlaying() && !Game().IsShuffling());
+        Game().ClickProp(kind, {});
+        EXPECT_EQ(count(), before - isUsed) << int(kind) << " with " << left << " s left";
+        Game().mSurplusTime = 60;
+        Frame::RunFor(3);
+    }
+}
+
 // It may open a padlock.
 TEST_F(LevelForm, TheLevelWaitsFromTheTapOnAVideo)
 {
@@ -302,11 +327,11 @@ TEST_F(LevelForm, AVideoThatCannotComeIsAskedForMoreAndMoreSeldom)
     }
 }
 
-TEST(LevelStages, PhotographsGiveWayAtOnceWhereTheirTableIsWrong)
+TEST(StageVideo, PhotographsGiveWayAtOnceWhereTheirTableIsWrong)
 {
     for (const char* list : {"", "nonsense", "9", "-1", ",", "0"})
-        EXPECT_EQ(LevelStages::ChooseTransition(list), VideoTransitionType::VideoTransitionType_Normal) << list;
-    EXPECT_EQ(LevelStages::ChooseTransition("6"), VideoTransitionType::VideoTransitionType_Dissolve);
+        EXPECT_EQ(StageVideo::ChooseTransition(list), VideoTransitionType::VideoTransitionType_Normal) << list;
+    EXPECT_EQ(StageVideo::ChooseTransition("6"), VideoTransitionType::VideoTransitionType_Dissolve);
 }
 
 TEST_F(LevelForm, AVideoThatIsLateDoesNotEndADailyChallengeAgain)

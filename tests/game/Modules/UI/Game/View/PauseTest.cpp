@@ -82,6 +82,14 @@ TEST_F(PauseTest, BuyingAPropEndsOnlyItsOwnPause)
     EXPECT_TRUE(Game().IsPlaying());
     EXPECT_FALSE(IsOpen());
 
+    forms.clear();
+    Game().SetGameStatus(Status::GameReady);
+    OpenDialog("GameBuyPropForm", PropEnumType::ClearItem);
+    Press("CommonDialog/Content/BtnGold/mBtn");
+    Frame::RunFor(2);
+    EXPECT_GT(Opened(UIFormId::CommonRewardForm), 0) << "also before the first move";
+    EXPECT_TRUE(Game().IsReady());
+
     Game().ChangeGameStatus(Status::GamePause); // by another dialog
     OpenDialog("GameBuyPropForm", PropEnumType::RocketItem);
     Press("CommonDialog/mBtn_Close");

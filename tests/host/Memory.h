@@ -1,0 +1,4 @@
+#pragma once
+
+// What the program holds in main memory, its code left out.
+double Megabytes();

@@ -1,0 +1,70 @@
+#include "tests/host/Memory.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "host/Window.h"
+#include "kit/Frame.h"
+#include "tests/host/SeasonPlayer.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+using Kit::Frame;
+
+namespace {
+
+// SeasonPlayer looks at nothing, so somebody has to. A few pictures a second ask for the same memory as sixty.
+class Painter : public Engine::Component
+{
+public:
+    void OnLateFrame() override
+    {
+        if (window && ++mFrame % 6 == 0)
+            window->Draw();
+    }
+
+    std::unique_ptr<Host::Window> window;
+
+private:
+    int mFrame = 0;
+};
+const Engine::RegisteredComponent<Painter> sPainter("Painter");
+
+class MemoryTest : public SeasonPlayer
+{
+protected:
+    // Sorts, and looks at another page after each level.
+    void PlayUntil(double end)
+    {
+        constexpr const char* Pages[] = {"ShopBtn", "UpgradeBtn", "AlbumBtn", "VipBtn"};
+        for (int levels = 0; Engine::Clock::Time() < end; Frame::RunFor(0.1f)) {
+            if (levels < Game().GameCount && Tap(Pages[levels % 4])) {
+                levels = Game().GameCount;
+                Frame::RunFor(5);
+                Tap("HomeBtn");
+            }
+            DoNext();
+        }
+    }
+};
+
+}
+
+// The graphics driver's share isn't ours: it goes with the window. PLAYED_MINUTES=60 plays for an hour.
+TEST_F(MemoryTest, SufficesForASmallPhone)
+{
+    constexpr double Most = 250;
+    const char* minutes = std::getenv("PLAYED_MINUTES");
+    auto* painter = Engine::Node::Create("Painter")->Add<Painter>();
+    painter->window = std::make_unique<Host::Window>("Memory", 270, 480, true);
+    ASSERT_TRUE(ReachesMain());
+    PlayUntil(60 * (minutes ? std::atof(minutes) : 2));
+
+    const double all = Megabytes(), textures = double(Engine::Texture::TotalSize()) / (1 << 20);
+    painter->window.reset();
+    const double ours = Megabytes();
+    std::printf("%d levels: %.0f MB, %.0f MB without the driver, which was asked for %.0f MB of textures\n",
+                Game().GameCount, all, ours, textures);
+    EXPECT_GT(Game().GameCount, 0);
+    EXPECT_LT(ours, Most);
+}
