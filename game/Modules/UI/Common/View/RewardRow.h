@@ -15,7 +15,7 @@ class QelCommonPropAndAmount;
 // The places that a layout has for rewards, in its order: fills as many as there are rewards and hides the others.
 //
 //     mRewards = RewardRow(Child("Content/Layout"));
-//     mRewards.Show(pack->RewardList(), GetNode()->Name());
+//     mRewards.Show(pack->RewardData(), GetNode()->Name());
 class RewardRow
 {
 public:

@@ -58,9 +58,9 @@ void QelGameBuyPropForm::OnOpen(const Engine::Value& userData)
 
 void QelGameBuyPropForm::ShowProp()
 {
-    if (!mShopData || mShopData->RewardList().empty())
+    if (!mShopData || mShopData->RewardData().empty())
         return;
-    const QelRewardData& reward = mShopData->RewardList().front();
+    const QelRewardData& reward = mShopData->RewardData().front();
     mTextDesc->SetKey(mPropBuyInfo->DescId);
     mTextPropCount->SetText(Engine::Format("x{0}", reward.count));
     if (const QelPropInfo* prop = reward.PropInfo()) {

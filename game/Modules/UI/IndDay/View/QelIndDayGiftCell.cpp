@@ -32,7 +32,7 @@ void QelIndDayGiftCell::SetData(UGuiForm* form, const QelPhotoGiftSeriesInfo& in
     QelShopData* item = QelShopService::Instance().GetShopData(info.ShopId);
     mShopBuyBtn->SetShopData(item, UIFormId::IndDayGiftForm, ButtonType::ButtonType_Normal);
     if (item)
-        mRewards.Show(item->RewardList(), form->GetNode()->Name());
+        mRewards.Show(item->RewardData(), form->GetNode()->Name());
 }
 
 void QelIndDayGiftCell::SetIsPlaying(bool isPlaying)

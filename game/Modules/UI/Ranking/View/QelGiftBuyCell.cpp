@@ -43,7 +43,7 @@ void QelGiftBuyCell::OnCreated()
 void QelGiftBuyCell::SetData(int shopId)
 {
     QelShopData* item = QelShopService::Instance().GetShopData(shopId);
-    const int count = item && !item->RewardList().empty() ? item->RewardList().front().count : 0;
+    const int count = item && !item->RewardData().empty() ? item->RewardData().front().count : 0;
     mTxt_ScoreCount->SetText(Engine::Format("x{0}", count));
     mBtn_Buy->SetShopData(item, UIFormId::RankingBuyScoreForm, ButtonType::ButtonType_Normal);
 }

@@ -54,7 +54,7 @@ int QelShopData::InfoId() const
     return mInfo.Id();
 }
 
-const QelRewardDataList& QelShopData::RewardList() const
+const QelRewardDataList& QelShopData::RewardData() const
 {
     return Rewards::Of(mInfo.Reward);
 }
@@ -223,7 +223,7 @@ int QelShopData::GetReissueCount() const
 
 QelRewardDataList QelShopData::ReissueRewardList() const
 {
-    QelRewardDataList rewards = QelCommonService::MergeRewardRun(RewardList(), ExtraScoreReward());
+    QelRewardDataList rewards = QelCommonService::MergeRewardRun(RewardData(), ExtraScoreReward());
     for (QelRewardData& reward : rewards) {
         const QelPropInfo* prop = reward.PropInfo();
         if (!prop || PropEnumType(prop->PropEnum) != PropEnumType::DevelopingProps)

@@ -32,7 +32,7 @@ public:
     int InfoId() const;
     const QelShopInfo& Info() const { return mInfo; }
     ShopCostType CostType() const;
-    const QelRewardDataList& RewardList() const; // empty where it gives nothing of its own
+    const QelRewardDataList& RewardData() const; // empty where it gives nothing of its own
     const Lumara::ShopStorageData& ShopStorageData() const { return mShopStorageData; }
 
     // --- How often

@@ -28,7 +28,7 @@ float PriceOfOne(PropEnumType currency)
     for (const auto& item : QelShopService::Instance().mQelShopDataList) {
         if (item->CostType() != ShopCostType::Money || item->Info().CellStyle.empty())
             continue;
-        const QelRewardDataList& rewards = item->RewardList();
+        const QelRewardDataList& rewards = item->RewardData();
         if (rewards.size() == 1 && rewards[0].count > 0 && KindOf(rewards[0]) == currency)
             price = std::max(price, item->Info().Cost / float(rewards[0].count));
     }
@@ -53,7 +53,7 @@ int ShopWorth::BonusOf(const QelShopData& item)
     if (item.CostType() != ShopCostType::Money || price <= 0)
         return 0;
     float worth = 0;
-    for (const QelRewardData& reward : item.RewardList())
+    for (const QelRewardData& reward : item.RewardData())
         worth += WorthOf(reward);
     constexpr float Rounding = 0.01f; // the smallest pack is worth its price
     return std::max(Engine::TruncateToInt(double(100 * (worth / price - 1) + Rounding)), 0);

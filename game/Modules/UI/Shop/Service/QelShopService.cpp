@@ -17,6 +17,7 @@
 #include "game/Modules/UI/Shop/View/QelShopForm.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "kit/Localization.h"
 
 using Qel::CallBackStatus;
 using Qel::QelDebug;
@@ -118,15 +119,17 @@ bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* sh
     return false;
 }
 
-bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back)
+bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back,
+                               const std::string& message)
 {
     if (QelPlayerService::Instance().CheckIsCost(demand, type))
         return true;
     if (type != PropEnumType::Gold && type != PropEnumType::Diamond)
         return false;
     if (IsShopOpen()) {
-        UIExtension::ShowTip(type == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips"
-                                                        : "PopView.NotEnoughDiamond.Tips");
+        const char* usual = type == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips" : "PopView.NotEnoughDiamond.Tips";
+        UIExtension::OpenUIForm(UIFormId::MsgTip,
+                                message.empty() ? GameEntry::Localization->GetString(usual) : message);
     } else {
         mShopInsufficientPropData = {demand, type, std::move(back)};
         UIExtension::OpenUIForm(UIFormId::ShopInsufficientPropForm, &mShopInsufficientPropData);

@@ -28,9 +28,10 @@ public:
                CallBack callBack = {}, VipPrivilegeType privilege = VipPrivilegeType::VipPrivilegeType_NULL);
     void ShowVideo(QelShopData* shopData, UIFormId source, CallBack callBack, VipPrivilegeType privilege);
 
-    // Whether the player can pay so much. If not, he reads that where the shop is open already; elsewhere a form offers
-    // more, and `back` hears what came of it.
-    bool CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back = {});
+    // Whether the player can pay so much. If not, he reads that, or `message`, where the shop is open already;
+    // elsewhere a form offers more, and `back` hears what came of it.
+    bool CheckCost(int demand, PropEnumType type, Engine::Delegate<void(bool)> back = {},
+                   const std::string& message = {});
 
     void CheckRedPoint() const; // on until the first look at the shop each day
     void PageSeen();            // that look

@@ -72,7 +72,7 @@ void ShopDeliveries::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool
 QelRewardDataList ShopDeliveries::Grant(QelShopData* shopData, UIFormId formId)
 {
     const QelRewardDataList tickets = shopData->ExtraScoreReward();
-    QelRewardDataList rewards = shopData->RewardList();
+    QelRewardDataList rewards = shopData->RewardData();
     const bool hasRewards = !rewards.empty();
     const QelElementDevelopData* family = hasRewards ? shopData->CreatOtherRewardData() : nullptr;
     const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);

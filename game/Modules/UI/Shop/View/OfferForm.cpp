@@ -42,7 +42,7 @@ void OfferForm::Offer(QelShopData* item, std::int64_t endMillis, TimeStyle style
         return Close(true);
     if (mPrice)
         mPrice->SetShopData(item, UIFormId(GetUiformid()), ButtonType::ButtonType_Normal);
-    mRewards.Show(item->RewardList(), GetNode()->Name());
+    mRewards.Show(item->RewardData(), GetNode()->Name());
     if (!mTime)
         return;
     mTime->GetNode()->SetActive(endMillis > 0);

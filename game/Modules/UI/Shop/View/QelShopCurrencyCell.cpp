@@ -62,7 +62,7 @@ void QelShopCurrencyCell::InitData(QelShopData* shopData, UGuiForm* form)
 
 const QelRewardData* QelShopCurrencyCell::Goods() const
 {
-    const QelRewardDataList& rewards = mShopData->RewardList();
+    const QelRewardDataList& rewards = mShopData->RewardData();
     return rewards.empty() ? nullptr : &rewards.front();
 }
 

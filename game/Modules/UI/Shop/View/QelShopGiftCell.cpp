@@ -46,7 +46,7 @@ void QelShopGiftCell::InitData(QelShopData* shopData, UGuiForm* form)
 
 void QelShopGiftCell::RefreshData()
 {
-    mRewards.Show(mShopData->RewardList(), Owner());
+    mRewards.Show(mShopData->RewardData(), Owner());
     ShowPicture();
 }
 

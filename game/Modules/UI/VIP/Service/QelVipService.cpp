@@ -161,7 +161,7 @@ bool QelVipService::GetVipRewards()
     QelShopData& package = *DailyPackage();
     package.AddBuyCount();
     package.AddReceiveCount();
-    Rewards::Give(package.RewardList(), UIFormId::VipForm);
+    Rewards::Give(package.RewardData(), UIFormId::VipForm);
     MembershipChanged.Push(this);
     return true;
 }

@@ -34,9 +34,9 @@ protected:
     // What its shelf promises.
     static void AddRewardsOf(const QelShopData& item, Belongings& to)
     {
-        if (item.RewardList().empty())
+        if (item.RewardData().empty())
             return;
-        for (const QelRewardData& reward : item.RewardList())
+        for (const QelRewardData& reward : item.RewardData())
             to[PropEnumType(reward.PropInfo()->PropEnum)] += reward.count;
         to[PropEnumType::DevelopingProps] += item.CreatOtherRewardData() != nullptr;
     }

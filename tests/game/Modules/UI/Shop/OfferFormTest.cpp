@@ -58,7 +58,7 @@ TEST_F(OfferFormTest, ShowsTheItemAndLeavesWhenItsTimeIsOver)
     std::size_t shown = 0;
     for (const QelCommonPropAndAmount* place : form->mRewards.Places())
         shown += place->GetNode()->IsActive();
-    EXPECT_EQ(shown, item->RewardList().size());
+    EXPECT_EQ(shown, item->RewardData().size());
 
     QelShopService::Instance().ToPay(item, UIFormId::ShopForm);
     EXPECT_EQ(form->bought, 1);
