@@ -154,9 +154,13 @@ void QelNewGuideForm::ShowFingerOrArrow(const NewGuideData& step)
     mFinger->GetNode()->SetActive(shape == TipShape::Finger);
     mArrow->GetNode()->SetActive(shape == TipShape::Arrow);
     if (shape == TipShape::Arrow)
-        ShowArrow(*step.tipData);
-    else if (shape == TipShape::Finger)
-        ShowFinger(*step.tipData, step.holeDatas.empty() ? Vec2{} : step.holeDatas.back().size);
+        return ShowArrow(*step.tipData);
+    if (shape != TipShape::Finger)
+        return;
+    Vec2 size = step.holeDatas.empty() ? Vec2{} : step.holeDatas.front().size;
+    for (const HoleData& hole : step.holeDatas) // it stays inside whichever it points at
+        size = {std::min(size.x, hole.size.x), std::min(size.y, hole.size.y)};
+    ShowFinger(*step.tipData, size);
 }
 
 void QelNewGuideForm::ShowArrow(const GdTipImgData& tip)
