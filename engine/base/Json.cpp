@@ -1,8 +1,10 @@
 #include "engine/base/Json.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Value.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cstring>
 #include <nlohmann/json.hpp>
@@ -41,6 +43,50 @@ Json Parse(std::string_view text)
         return Json::parse(text);
     } catch (const Json::exception& error) { // also for numbers beyond all measure
         throw JsonError(error.what());
+    }
+}
+
+// As much of a text that was cut off as is whole, with an end to all that had begun.
+std::string Closed(std::string_view text)
+{
+    std::size_t end = 0;
+    std::string open, openAtEnd; // the brackets still to come
+    bool isInText = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (isInText) {
+            isInText = c != '"';
+            i += c == '\\';
+            continue;
+        }
+        isInText = c == '"';
+        if (c == '[' || c == '{')
+            open += c == '[' ? ']' : '}';
+        else if (!open.empty() && c == open.back())
+            open.pop_back();
+        else if (c != ',')
+            continue;
+        end = c == ',' ? i : i + 1;
+        openAtEnd = open;
+    }
+    return std::string(text.substr(0, end)).append(openAtEnd.rbegin(), openAtEnd.rend());
+}
+
+// What stands before the first damage.
+Json ParseStart(std::string_view text)
+{
+    while (true) {
+        const std::string closed = Closed(text);
+        CheckLevels(closed);
+        try {
+            return Json::parse(closed);
+        } catch (const Json::parse_error& error) {
+            if (text.empty())
+                throw JsonError(error.what());
+            text = text.substr(0, std::clamp<std::size_t>(error.byte, 1, text.size()) - 1);
+        } catch (const Json::exception& error) {
+            throw JsonError(error.what());
+        }
     }
 }
 
@@ -211,9 +257,36 @@ Json Write(const Type& type, const void* value, JsonForm form)
     }
 }
 
-[[noreturn]] void Refuse(const Json& json, const std::string& where, const char* wanted)
+// A part of the document that is read, by its path.
+struct Place
 {
-    throw JsonError(where + " should be " + wanted + ", not " + json.dump().substr(0, 60));
+    std::string path;
+    bool isRescued = false; // what can't be read is left out and costs nothing else
+
+    Place Member(const std::string& name) const { return {path + "." + name, isRescued}; }
+    Place Element(std::size_t index) const { return {path + "[" + std::to_string(index) + "]", isRescued}; }
+};
+
+[[noreturn]] void Refuse(const Json& json, const Place& place, const char* wanted)
+{
+    throw JsonError(place.path + " should be " + wanted + ", not " +
+                    json.dump(-1, ' ', false, Json::error_handler_t::replace).substr(0, 60));
+}
+
+// False when the part was left out.
+template <class F>
+bool ReadPart(const Place& place, F read)
+{
+    if (!place.isRescued) {
+        read();
+        return true;
+    }
+    try {
+        read();
+        return true;
+    } catch (const JsonError&) {
+        return false;
+    }
 }
 
 Value ReadValue(const Json& json)
@@ -306,14 +379,14 @@ private:
     int mDepth = 0;
 };
 
-void Read(const Type& type, const Json& json, void* value, const std::string& where);
+void Read(const Type& type, const Json& json, void* value, const Place& place);
 
 template <class T>
-void ReadInteger(const Json& json, void* value, const std::string& where)
+void ReadInteger(const Json& json, void* value, const Place& place)
 {
     const double number = json.is_number() ? json.get<double>() : 0.5;
     if (number != std::floor(number))
-        Refuse(json, where, "a whole number");
+        Refuse(json, place, "a whole number");
     bool fits = false;
     if (json.is_number_float()) // the largest integers have no double of their own, the power of two behind them has
         fits =
@@ -323,103 +396,131 @@ void ReadInteger(const Json& json, void* value, const std::string& where)
     else
         fits = std::in_range<T>(json.get<std::int64_t>());
     if (!fits)
-        Refuse(json, where, "a smaller number");
+        Refuse(json, place, "a smaller number");
     *static_cast<T*>(value) = json.is_number_float() ? T(number) : json.get<T>();
 }
 
-void ReadFloats(const Json& json, void* value, std::size_t count, const std::string& where)
+void ReadFloats(const Json& json, void* value, std::size_t count, const Place& place)
 {
     if (!json.is_array() || json.size() != count)
-        Refuse(json, where, "a list of numbers");
+        Refuse(json, place, "a list of numbers");
     for (std::size_t i = 0; i < count; ++i)
-        Read(TypeOf<float>(), json[i], static_cast<float*>(value) + i, where);
+        Read(TypeOf<float>(), json[i], static_cast<float*>(value) + i, place);
 }
 
-void ReadRecord(const Type& type, const Json& json, void* record, const std::string& where)
+void ReadRecord(const Type& type, const Json& json, void* record, const Place& place)
 {
     if (!json.is_object())
-        Refuse(json, where, "an object");
+        Refuse(json, place, "an object");
     for (const auto& [key, member] : json.items()) {
         const Member* target = type.record().Find(key);
         if (!target || target->role == MemberRole::Hidden || member.is_null())
             continue;
-        const std::string place = where + "." + key;
+        const Place part = place.Member(key);
         const Type& memberType = target->type();
         if (target->IsField()) {
-            Read(memberType, member, target->Field(record), place);
+            ReadPart(part, [&] { Read(memberType, member, target->Field(record), part); });
             continue;
         }
         const std::unique_ptr<void, void (*)(void*)> value(memberType.make(), memberType.drop);
-        Read(memberType, member, value.get(), place);
-        target->Write(record, value.get());
+        if (ReadPart(part, [&] { Read(memberType, member, value.get(), part); }))
+            target->Write(record, value.get());
     }
 }
 
-void ReadList(const Type& type, const Json& json, void* value, const std::string& where)
+// Lists and maps can't take an element back.
+bool CanRead(const Type& type, const Json& json, const Place& place)
 {
-    if (!json.is_array())
-        Refuse(json, where, "a list");
-    type.clear(value);
-    for (std::size_t i = 0; i < json.size(); ++i)
-        Read(type.element(), json[i], type.append(value), where + "[" + std::to_string(i) + "]");
+    const std::unique_ptr<void, void (*)(void*)> value(type.make(), type.drop);
+    return ReadPart(place, [&] { Read(type, json, value.get(), place); });
 }
 
-void ReadMap(const Type& type, const Json& json, void* value, const std::string& where)
+void ReadList(const Type& type, const Json& json, void* value, const Place& place)
+{
+    if (!json.is_array())
+        Refuse(json, place, "a list");
+    type.clear(value);
+    for (std::size_t i = 0; i < json.size(); ++i) {
+        const Place part = place.Element(i);
+        if (!place.isRescued || CanRead(type.element(), json[i], part))
+            Read(type.element(), json[i], type.append(value), part);
+    }
+}
+
+void ReadMap(const Type& type, const Json& json, void* value, const Place& place)
 {
     if (!json.is_object())
-        Refuse(json, where, "an object");
+        Refuse(json, place, "an object");
     type.clear(value);
     for (const auto& [key, member] : json.items()) {
-        void* element = type.insert(value, key);
-        if (!element)
-            throw JsonError(where + " has the key \"" + key + "\", which is no number");
-        Read(type.element(), member, element, where + "." + key);
+        const Place part = place.Member(key);
+        if (place.isRescued && !CanRead(type.element(), member, part))
+            continue;
+        if (void* element = type.insert(value, key))
+            Read(type.element(), member, element, part);
+        else if (!place.isRescued)
+            throw JsonError(place.path + " has the key \"" + key + "\", which is no number");
     }
 }
 
 // A flag, fraction or text.
 template <class T>
-void ReadPlain(const Json& json, void* value, const std::string& where, bool fits, const char* wanted)
+void ReadPlain(const Json& json, void* value, const Place& place, bool fits, const char* wanted)
 {
     if (!fits)
-        Refuse(json, where, wanted);
+        Refuse(json, place, wanted);
     *static_cast<T*>(value) = json.get<T>();
 }
 
-void Read(const Type& type, const Json& json, void* value, const std::string& where)
+// Another version of the game may keep a flag as a number, or a number as a text.
+Json Converted(TypeKind kind, const Json& json)
 {
-    if (WithInteger(type.kind, [&](auto zero) { ReadInteger<decltype(zero)>(json, value, where); }))
+    const bool isForNumber = (kind > TypeKind::Bool && kind <= TypeKind::Double) || kind == TypeKind::Enum;
+    if (isForNumber && json.is_boolean())
+        return int(json.get<bool>());
+    if (const auto number = isForNumber && json.is_string() ? ParseDouble(json.get<std::string>()) : std::nullopt)
+        return *number;
+    if (kind == TypeKind::Bool && json.is_number())
+        return json != 0;
+    return kind == TypeKind::Text && json.is_number() ? Json(json.dump()) : json;
+}
+
+void Read(const Type& type, const Json& stored, void* value, const Place& place)
+{
+    const Json converted = place.isRescued ? Converted(type.kind, stored) : Json();
+    const Json& json = place.isRescued ? converted : stored;
+    if (WithInteger(type.kind, [&](auto zero) { ReadInteger<decltype(zero)>(json, value, place); }))
         return;
     if (const int count = FloatCount(type.kind))
-        return ReadFloats(json, value, std::size_t(count), where);
+        return ReadFloats(json, value, std::size_t(count), place);
     switch (type.kind) {
     case TypeKind::Bool:
-        return ReadPlain<bool>(json, value, where, json.is_boolean(), "true or false");
+        return ReadPlain<bool>(json, value, place, json.is_boolean(), "true or false");
     case TypeKind::Float:
-        return ReadPlain<float>(json, value, where, json.is_number(), "a number");
+        return ReadPlain<float>(json, value, place, json.is_number(), "a number");
     case TypeKind::Double:
-        return ReadPlain<double>(json, value, where, json.is_number(), "a number");
+        return ReadPlain<double>(json, value, place, json.is_number(), "a number");
     case TypeKind::Text:
-        return ReadPlain<std::string>(json, value, where, json.is_string(), "a text");
+        return ReadPlain<std::string>(json, value, place, json.is_string(), "a text");
     case TypeKind::Enum: {
         std::int64_t number = 0;
-        ReadInteger<std::int64_t>(json, &number, where);
+        ReadInteger<std::int64_t>(json, &number, place);
         std::memcpy(value, &number, type.size);
         return;
     }
     case TypeKind::Record:
-        return ReadRecord(type, json, value, where);
+        return ReadRecord(type, json, value, place);
     case TypeKind::Value:
         *static_cast<Value*>(value) = ReadValue(json);
         return;
     case TypeKind::List:
-        return ReadList(type, json, value, where);
+        return ReadList(type, json, value, place);
     case TypeKind::Map:
-        return ReadMap(type, json, value, where);
+        return ReadMap(type, json, value, place);
     case TypeKind::Optional:
         type.clear(value);
         if (!json.is_null())
-            Read(type.element(), json, type.append(value), where);
+            Read(type.element(), json, type.append(value), place);
         return;
     default:
         return;
@@ -436,7 +537,17 @@ std::string ToJson(const Type& type, const void* value, JsonForm form)
 
 void FromJson(const Type& type, std::string_view text, void* value)
 {
-    Read(type, Parse(text), value, "the document");
+    Read(type, Parse(text), value, {"the document"});
+}
+
+bool RescueJson(const Type& type, std::string_view text, void* value)
+{
+    try {
+        Read(type, ParseStart(text), value, {"the document", true});
+        return true;
+    } catch (const JsonError&) {
+        return false;
+    }
 }
 
 Value ParseJson(std::string_view text)

@@ -28,6 +28,11 @@ public:
 std::string ToJson(const Type& type, const void* value, JsonForm form);
 void FromJson(const Type& type, std::string_view text, void* value);
 
+// For a stored text, which nobody can send again. Where the whole can't be read, each part counts by itself, also what
+// stands before a cut; a flag, number or text may stand for one another. What can't be read stays in `value` as it is.
+// False when there was nothing to read.
+bool RescueJson(const Type& type, std::string_view text, void* value);
+
 template <class T>
 std::string ToJson(const T& value, JsonForm form = JsonForm::Object)
 {

@@ -44,6 +44,8 @@ void AppendLine(std::string& content, char kind, std::string_view key, std::stri
     content += '\n';
 }
 
+constexpr int LargestNumber = 1'000'000'000;
+
 std::filesystem::path Numbered(const std::filesystem::path& file, int number)
 {
     return file.string() + '.' + std::to_string(number);
@@ -97,8 +99,23 @@ QelSettingHelper::QelSettingHelper(std::filesystem::path file)
     : mFile(file.empty() ? Folders::Persistent() / "settings" : std::move(file))
 {
     const std::vector<int> numbers = NumbersOf(mFile);
-    if (!numbers.empty())
-        mLastNumber = numbers.front();
+    // Nobody saves so often that the numbers come to an end. A file that says so takes its place behind the others.
+    for (auto number = numbers.rbegin(); number != numbers.rend(); ++number) {
+        mLastNumber = *number <= LargestNumber ? *number : NextNumber();
+        if (mLastNumber != *number)
+            Guarded("a number without end",
+                    [&] { std::filesystem::rename(Numbered(mFile, *number), Numbered(mFile, mLastNumber)); });
+    }
+}
+
+// Something else may lie where the next file belongs.
+int QelSettingHelper::NextNumber() const
+{
+    int number = mLastNumber + 1;
+    std::error_code error;
+    while (std::filesystem::is_directory(Numbered(mFile, number), error))
+        ++number;
+    return number;
 }
 
 const QelSettingHelper::Setting* QelSettingHelper::Find(const std::string& key) const
@@ -166,10 +183,16 @@ bool QelSettingHelper::GetObject(const std::string& key, const Type& type, void*
         FromJson(type, *text, record);
         return true;
     } catch (const std::exception& error) {
-        LogError("the setting " + key + " can't be read: " + error.what());
+        LogError("the setting " + key + " can't be read as it is: " + error.what());
         SetString(key + ".damaged", *text);
         return false;
     }
+}
+
+void QelSettingHelper::RescueObject(const std::string& key, const Type& type, void* record) const
+{
+    if (const std::string* text = std::get_if<std::string>(Find(key)))
+        RescueJson(type, *text, record);
 }
 
 void QelSettingHelper::SetObject(const std::string& key, const Type& type, const void* record)
@@ -190,7 +213,7 @@ bool QelSettingHelper::Load()
     }
     if (numbers.empty())
         return true;
-    Rescue(Numbered(mFile, numbers.front()));
+    Rescue(numbers);
     return false;
 }
 
@@ -247,17 +270,37 @@ bool QelSettingHelper::ReadLine(std::string_view& text)
 }
 
 // Most of what the player had is better than nothing.
-void QelSettingHelper::Rescue(const std::filesystem::path& file)
+void QelSettingHelper::Rescue(const std::vector<int>& numbers)
 {
-    Guarded("rescuing settings", [&] {
-        const std::string content = Files::Read(file);
-        for (std::string_view rest = content; !rest.empty();) {
-            if (!ReadLine(rest))
-                TakeWord(rest, '\n'); // the next one may be whole again
+    std::vector<std::string> contents;
+    for (const int number : numbers)
+        Guarded("rescuing settings", [&] { contents.push_back(Files::Read(Numbered(mFile, number))); });
+    std::vector<std::string_view> damaged;
+    for (auto content = contents.rbegin(); content != contents.rend(); ++content) { // what is newer counts
+        for (std::string_view rest = *content; !rest.empty();) {
+            if (ReadLine(rest))
+                continue;
+            damaged.push_back(rest);
+            TakeWord(rest, '\n'); // the next one may be whole again
         }
-        mIsChanged = true;
-        Files::Write(mFile.string() + ".damaged", content);
-    });
+    }
+    for (auto line = damaged.rbegin(); line != damaged.rend(); ++line)
+        RescueRecord(*line);
+    mIsChanged = true;
+    if (!contents.empty())
+        Guarded("keeping damaged settings", [&] { Files::Write(mFile.string() + ".damaged", contents.front()); });
+}
+
+// Whoever reads a record takes what is left of it.
+void QelSettingHelper::RescueRecord(std::string_view line)
+{
+    const std::string_view kind = TakeWord(line, ' ');
+    const std::string_view keyLength = TakeWord(line, ' ');
+    const auto valueLength = ParseLong(TakeWord(line, ' '));
+    const auto key = TakeBytes(line, keyLength);
+    if (kind != "t" || !key || key->empty() || !valueLength || !line.starts_with(" {"))
+        return;
+    mSettings.try_emplace(std::string(*key), std::string(line.substr(1, std::size_t(*valueLength))));
 }
 
 std::string QelSettingHelper::Write() const
@@ -289,13 +332,15 @@ bool QelSettingHelper::Save()
         return true;
     try {
         const std::string content = Write();
-        Files::WriteSoon(Numbered(mFile, mLastNumber + 1), content);
-        ++mLastNumber;
+        const int number = NextNumber();
+        Files::WriteSoon(Numbered(mFile, number), content);
+        mLastNumber = number;
         mIsChanged = false;
         Flush(mLastNumber);
         return true;
     } catch (const std::exception& error) {
-        LogError(std::string("settings can't be saved: ") + error.what());
+        if (std::exchange(mCanSave, false)) // the next attempts will say the same
+            LogError(std::string("settings can't be saved: ") + error.what());
         return false;
     }
 }
@@ -317,10 +362,13 @@ void QelSettingHelper::Flush(int number)
     const auto finish = [this, problem, number] {
         if (number < mSafeNumber) // out of date, and maybe removed
             return;
-        if (problem->empty())
+        mCanSave = problem->empty();
+        if (mCanSave) {
             mSafeNumber = number;
-        else
-            LogError(*problem);
+            return;
+        }
+        LogError(*problem);
+        mIsChanged = true; // so that the next Save tries again
     };
     Workers::Run(flush, {this, finish});
 }

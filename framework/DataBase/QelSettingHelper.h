@@ -23,11 +23,13 @@ public:
     explicit QelSettingHelper(std::filesystem::path file = {});
 
     // Reads the newest file that is whole. False when there are some and none is: then the newest is kept as
-    // "settings.damaged", and each setting in it that is whole counts.
+    // "settings.damaged", and whatever can be read in any of them counts.
     bool Load();
     // Once it has returned true, no crash of the game costs what was set. Doesn't wait for the disk, so any frame can
     // afford it; does nothing when nothing has changed.
     bool Save();
+    // False while the disk is full or takes nothing for another reason. What was set since waits for the next Save.
+    bool CanSave() const { return mCanSave; }
     void Shutdown() override;
 
     // For several changes that belong together, such as a purchase and all that it brings: as long as one of these
@@ -69,20 +71,23 @@ public:
     void SetFloat(const std::string& key, float value) { Set(key, value); }
     void SetString(const std::string& key, std::string value) { Set(key, std::move(value)); }
 
-    // Records are kept as JSON texts. A text that can't be read gives the same as an absent key; it is logged, and kept
-    // under the key with ".damaged" behind it.
+    // Records are kept as JSON texts. Of one that is damaged, or of another version, each part that can be read counts,
+    // and the rest is that of `otherwise`. It is logged, and kept under the key with ".damaged" behind it.
     template <class T>
     T GetObject(const std::string& key, T otherwise = {})
     {
         T record{};
-        return GetObject(key, Engine::TypeOf<T>(), &record) ? std::move(record) : std::move(otherwise);
+        if (GetObject(key, Engine::TypeOf<T>(), &record))
+            return record;
+        RescueObject(key, Engine::TypeOf<T>(), &otherwise);
+        return otherwise;
     }
     template <class T>
     void SetObject(const std::string& key, const T& record)
     {
         SetObject(key, Engine::TypeOf<T>(), &record);
     }
-    // The same for a type that only the running game knows. False when there was nothing to read.
+    // The same for a type that only the running game knows. False when there was nothing to read, or it was damaged.
     bool GetObject(const std::string& key, const Engine::Type& type, void* record);
     void SetObject(const std::string& key, const Engine::Type& type, const void* record);
 
@@ -91,10 +96,13 @@ private:
 
     const Setting* Find(const std::string& key) const;
     void Set(const std::string& key, Setting value);
+    void RescueObject(const std::string& key, const Engine::Type& type, void* record) const;
 
     bool Read(const std::filesystem::path& file);
     bool ReadLine(std::string_view& text);
-    void Rescue(const std::filesystem::path& file);
+    void Rescue(const std::vector<int>& numbers);
+    void RescueRecord(std::string_view line);
+    int NextNumber() const;
     std::string Write() const;
     void Flush(int number);
 
@@ -104,6 +112,7 @@ private:
     int mSteps = 0;      // that aren't over yet
     int mLastNumber = 0; // of the newest file
     int mSafeNumber = 0; // of the newest one that even a power cut would leave
+    bool mCanSave = true;
 };
 
 }

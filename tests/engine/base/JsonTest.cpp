@@ -98,4 +98,29 @@ TEST(JsonTest, ReadsWhatOthersWrote)
     EXPECT_THROW(FromJson<int>(pit), JsonError);
 }
 
+TEST(JsonTest, WhatIsLeftOfADamagedRecordCounts)
+{
+    const std::pair<std::string, const char*> cases[] = {
+        {R"({"age":true,"mood":"7","mBirth":4,"names":"Tom"})", R"({"age":1,"mBirth":4,"mood":7,"names":["Kit"]})"},
+        {R"({"age":[2],"names":["Tom",{},8],"meals":{"x":1,"8":2}})",
+         R"({"age":9,"mBirth":3,"mood":1,"names":["Tom","8"]})"},
+        {R"({"age":12,"names":["Tom","Fe)", R"({"age":12,"mBirth":3,"mood":1,"names":["Tom"]})"},
+        {R"({"mBirth":4,"age":12)", R"({"age":9,"mBirth":4,"mood":1,"names":["Kit"]})"}, // it may have been 120
+        {R"({"age":1, "mBirth":#4, "mood":7})", R"({"age":1,"mBirth":3,"mood":1,"names":["Kit"]})"},
+        {R"({"age":1,"na)" + std::string(9, '\0'), R"({"age":1,"mBirth":3,"mood":1,"names":["Kit"]})"},
+    };
+    for (const auto& [text, left] : cases) {
+        Cat cat;
+        cat.age = 9;
+        cat.mood = Mood::Calm;
+        cat.names = {"Kit"};
+        EXPECT_TRUE(RescueJson(TypeOf<Cat>(), text, &cat)) << text;
+        const std::string found = ToJson(cat, JsonForm::Plain);
+        EXPECT_EQ(found.substr(0, found.find(",\"owner")) + "}", left) << text;
+    }
+    Cat cat;
+    for (const char* nothing : {"", "\"", "[]", "nonsense"})
+        EXPECT_FALSE(RescueJson(TypeOf<Cat>(), nothing, &cat)) << nothing;
+}
+
 }

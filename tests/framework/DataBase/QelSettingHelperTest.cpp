@@ -186,14 +186,59 @@ TEST_F(QelSettingHelperTest, WithoutAWholeFileOnlyWhatIsDamagedIsLost)
     EXPECT_EQ(Written(), (std::vector<std::string>{"settings.3", "settings.4", "settings.damaged"}));
 }
 
+// Each file has lost something else.
+TEST_F(QelSettingHelperTest, EveryFileHelpsWhereNoneIsWhole)
+{
+    {
+        QelSettingHelper settings(file);
+        for (const int gold : {1, 2}) {
+            settings.SetInt("gold", gold);
+            settings.SetInt("level", gold);
+            settings.SetObject("player", Player{"Ann", gold, {}});
+            settings.Save();
+            FinishWriting();
+        }
+    }
+    const std::string whole = Files::Read(folder.Path() / "settings.2");
+    Files::Write(folder.Path() / "settings.2", whole.substr(0, whole.find("level")));
+    const std::string before = Files::Read(folder.Path() / "settings.1");
+    Files::Write(folder.Path() / "settings.1", before.substr(0, before.find(",\"scores")));
+    QelSettingHelper settings(file);
+    EXPECT_FALSE(settings.Load());
+    EXPECT_EQ(settings.GetInt("gold"), 2);
+    EXPECT_EQ(settings.GetInt("level"), 1);
+    const auto player = settings.GetObject("player", Player{"Nobody", 7, {}});
+    EXPECT_EQ(player.name, "Ann");
+    EXPECT_EQ(player.gold, 7) << "it may have had more digits";
+}
+
+TEST_F(QelSettingHelperTest, NothingInTheFolderKeepsItFromSaving)
+{
+    std::filesystem::create_directories(folder.Path() / "settings.1");
+    std::filesystem::create_directories(folder.Path() / "settings.2.new");
+    Files::Write(folder.Path() / "settings.2147483647", "noise");
+    for (const int level : {1, 2, 3}) {
+        QelSettingHelper settings(file);
+        settings.Load();
+        EXPECT_EQ(settings.GetInt("level"), level - 1);
+        settings.SetInt("level", level);
+        EXPECT_TRUE(settings.Save());
+        FinishWriting();
+        EXPECT_TRUE(settings.CanSave());
+    }
+}
+
 TEST_F(QelSettingHelperTest, AFailedSaveIsToldAndTriedAgain)
 {
     QelSettingHelper settings(folder.Path() / "missing" / "settings");
     Files::Write(folder.Path() / "missing", "a file where the folder should be");
     settings.SetInt("level", 1);
     EXPECT_FALSE(settings.Save());
+    EXPECT_FALSE(settings.CanSave());
     Files::Remove(folder.Path() / "missing");
     EXPECT_TRUE(settings.Save());
+    FinishWriting();
+    EXPECT_TRUE(settings.CanSave());
     EXPECT_TRUE(Files::Exists(folder.Path() / "missing" / "settings.1"));
 }
 

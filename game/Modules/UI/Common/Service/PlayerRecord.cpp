@@ -10,6 +10,8 @@
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 
+#include <algorithm>
+
 using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
 
@@ -28,12 +30,14 @@ std::string MakeName()
 
 void PlayerRecord::InitUserData()
 {
-    mUserData = QelGameEntryBase::Setting->GetObject<QelUserData>(mPlayerStorageKey);
-    if (mUserData.mLevel <= 0) { // there is none, or none that can be read
-        CreateUserData();
+    mUserData = QelGameEntryBase::Setting->GetObject(mPlayerStorageKey, NewPlayer());
+    if (mUserData.mCreateTime <= 0 && mUserData.mLevel <= 0) // it says nothing
+        mUserData = NewPlayer();
+    if (!QelGameEntryBase::Setting->HasSetting(mPlayerStorageKey)) {
         GameEntry::Analytics->UserSetData("channel", GameEntry::Platform->GetChannel(), true);
         return;
     }
+    mUserData.mLevel = std::max(mUserData.mLevel, 1);
     if (mUserData.mName.empty()) {
         mUserData.mName = MakeName();
         mUserData.mHeadIndex = 1;
@@ -48,16 +52,25 @@ void PlayerRecord::InitUserData()
         QelAdService::Instance().CloseAllReward();
 }
 
-void PlayerRecord::CreateUserData()
+// Also what counts for all that a damaged record doesn't tell.
+QelUserData PlayerRecord::NewPlayer()
 {
-    // Nothing is taken for granted here: a player who starts with nothing would stay so.
-    mUserData = {};
-    mUserData.mGold = float(QelCommonService::Instance().GetCommonValue("New_Player_Gold").ToInt());
-    mUserData.mDiamond = QelCommonService::Instance().GetCommonValue("New_Player_Diamond").ToInt();
-    PropStock::Begin(mUserData);
-    mUserData.mLevel = 1;
-    mUserData.mName = MakeName();
-    mUserData.mCreateTime = mUserData.mLastLoginTime2 = QelTimeUtils::CurrentTimeMillis();
+    QelUserData player;
+    player.mGold = float(QelCommonService::Instance().GetCommonValue("New_Player_Gold").ToInt());
+    player.mDiamond = QelCommonService::Instance().GetCommonValue("New_Player_Diamond").ToInt();
+    PropStock::Begin(player);
+    player.mLevel = 1;
+    player.mName = MakeName();
+    player.mCreateTime = player.mLastLoginTime2 = QelTimeUtils::CurrentTimeMillis();
+    return player;
+}
+
+void PlayerRecord::ReachLevel(int level)
+{
+    if (mUserData.mLevel >= level)
+        return;
+    mUserData.mLevel = level;
+    SaveData();
 }
 
 void PlayerRecord::SaveData()

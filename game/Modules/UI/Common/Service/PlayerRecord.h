@@ -21,6 +21,9 @@ public:
     void SetName(std::string name);
     void SetHead(int index);
 
+    // For whoever knows that the player has come so far, whatever the record says.
+    void ReachLevel(int level);
+
     int GetLoginDays() const;     // whole days since the first start
     int GetLastLoginDays() const; // whole hours since the run before this one began; 0 in the first
 
@@ -30,7 +33,7 @@ protected:
     QelUserData mUserData;
 
 private:
-    void CreateUserData();
+    static QelUserData NewPlayer();
 };
 
 }

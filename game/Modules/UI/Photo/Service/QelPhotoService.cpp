@@ -5,6 +5,7 @@
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/PhotoSaver.h"
@@ -31,9 +32,20 @@ void QelPhotoService::InitData()
 {
     InitRecords();
     InitCatalogue();
+    RestoreLevel();
     RefreshAllData();
     PhotoWon.Add({this, &QelPhotoService::OnWon});
     PlayerGroupChanged.Add({this, [this] { CheckHomeShowData(); }});
+}
+
+// Each chapter that is done has brought a level. After the player's record was damaged, all places that are open at the
+// level it tells may be done, and there would be nothing left to play.
+void QelPhotoService::RestoreLevel()
+{
+    const auto isDone = [](const auto& chapter) {
+        return !chapter->GetPhotoDataList().empty() && chapter->IsAllCollect();
+    };
+    QelPlayerService::Instance().ReachLevel(1 + int(std::ranges::count_if(mMainChapterList, isDone)));
 }
 
 void QelPhotoService::OnInit()

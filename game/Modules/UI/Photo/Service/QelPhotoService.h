@@ -61,6 +61,7 @@ public:
     void InitData() override;
 
 private:
+    void RestoreLevel();
     void OnWon(QelPhotoData* photo);
     void PhotoCollectRefreshData(const QelPhotoData& data);
 

@@ -1,8 +1,16 @@
 #include "engine/base/Files.h"
 #include "engine/base/Random.h"
+#include "engine/base/Strings.h"
 #include "framework/Factory/QelInstance.h"
+#include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/SavingWatch.h"
+#include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "kit/Frame.h"
 #include "tests/game/PlayedGame.h"
 
 #include <fcntl.h>
@@ -155,4 +163,80 @@ TEST_F(PlayerSurvivalTest, ADamagedFileGivesWayToTheOneBefore)
     std::filesystem::resize_file(newest, std::filesystem::file_size(newest) / 2);
     Open(folder);
     EXPECT_EQ(Player().GetProp(P::Diamond), 10);
+}
+
+// Ada has come to level 5 and has four chapters behind her.
+TEST_F(PlayerSurvivalTest, WhateverIsDamagedThereIsSomethingToPlay)
+{
+    const std::string player = PlayerRecord::mPlayerStorageKey, game = LevelChoice::mGameStorageKey;
+    const std::filesystem::path folder = Engine::Folders::Persistent() / "ada";
+    const auto firstGold = float(QelCommonService::Instance().GetIntCommonValue("New_Player_Gold"));
+    const struct
+    {
+        const char* what;
+        std::function<void(Qel::QelSettingHelper&)> damage;
+        float gold;
+        const char* name;
+    } cases[] = {
+        {"a member of another kind",
+         [&](auto& s) {
+             s.SetString(player, Engine::Replace(s.GetString(player), "\"mNoAds\":0", "\"mNoAds\":false"));
+         },
+         2000, "Ada"},
+        {"no level",
+         [&](auto& s) { s.SetString(player, Engine::Replace(s.GetString(player), "\"mLevel\":5", "\"mLevel\":[]")); },
+         2000, "Ada"},
+        {"half a record", [&](auto& s) { s.SetString(player, s.GetString(player).substr(0, 30)); }, 2000, "Player0000"},
+        {"no record", [&](auto& s) { s.SetString(player, "?"); }, firstGold, "Player0000"},
+        {"nothing but the album",
+         [&](auto& s) {
+             const std::string album = s.GetString(PhotoRecords::mPhotoAlbumStorageKey);
+             s.RemoveAllSettings();
+             s.SetString(PhotoRecords::mPhotoAlbumStorageKey, album);
+         },
+         firstGold, "Player0000"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        std::filesystem::copy(std::filesystem::path(PROJECT_FOLDER) / "tests/scripts/level-5/player", folder);
+        Open(folder);
+        c.damage(*mSettings);
+        mSettings->Save();
+        Open(folder);
+        EXPECT_EQ(Player().GetGold(), c.gold);
+        EXPECT_EQ(Player().UserData().mName, c.name);
+
+        QelPhotoService& photos = QelPhotoService::Instance();
+        photos.OnInit();
+        EXPECT_EQ(Player().GetLevel(), 5);
+        EXPECT_FALSE(QelGameService::Instance().mGameData.mIsGuide);
+        ASSERT_GE(photos.HomeSelectPhotoIndex, 0);
+        const QelPhotoMainData* chapter =
+            photos.TempHomeData[std::size_t(photos.HomeSelectPhotoIndex)]->GetPhotoMainData();
+        EXPECT_TRUE(chapter->IsUnlock() && !chapter->IsAllCollect());
+        EXPECT_FALSE(photos.mChallengeModeBySeries.Has(chapter->Info->Series)) << "it would have to wait";
+    }
+}
+
+TEST_F(PlayerSurvivalTest, AFullPhoneIsToldOnceAndOnceThatItIsWellAgain)
+{
+    const std::filesystem::path folder = Engine::Folders::Persistent() / "full";
+    Open(folder);
+    Engine::Files::Write(folder, "in the way");
+    const float gold = Player().GetGold();
+    SavingWatch::Instance().Init();
+    const auto tips = [this] {
+        Player().AddProp(P::Gold, 100);
+        Kit::Frame::RunFor(10);
+        return std::ranges::count(forms, UIFormId::MsgTip);
+    };
+    EXPECT_EQ(tips(), 1);
+    EXPECT_EQ(tips(), 1);
+    Engine::Files::Remove(folder);
+    Kit::Frame::RunFor(10);
+    EXPECT_EQ(std::ranges::count(forms, UIFormId::MsgTip), 2);
+    Open(folder);
+    EXPECT_EQ(Player().GetGold(), gold + 200) << "although nothing was won since";
 }
