@@ -29,7 +29,9 @@ int Downloads::Add(std::string path, std::string address, Value userData)
         advance(download->totalLength);
         DownloadSuccess::Fire(this, *download);
     };
-    HttpClient::Send({.address = download->address, .file = download->path}, {this, end}, {this, update});
+    constexpr std::size_t Largest = 256 << 20;
+    HttpClient::Send({.address = download->address, .limit = Largest, .file = download->path}, {this, end},
+                     {this, update});
     return download->serialId;
 }
 

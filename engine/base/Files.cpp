@@ -5,6 +5,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <fstream>
+#include <memory>
 #include <stdexcept>
 #include <unistd.h>
 
@@ -43,7 +44,9 @@ void Replace(const std::filesystem::path& path, std::string_view bytes, bool isF
     if (path.has_parent_path())
         std::filesystem::create_directories(path.parent_path());
     const std::filesystem::path fresh = path.string() + ".new";
-    const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    // Of a run that was killed; or a link, through which we would write somewhere else.
+    ::unlink(fresh.c_str());
+    const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644);
     if (file < 0)
         Fail(fresh, "written");
     const int reason = WriteAll(file, bytes) && (!isFlushed || ::fsync(file) == 0) ? 0 : errno;
@@ -57,6 +60,7 @@ void Replace(const std::filesystem::path& path, std::string_view bytes, bool isF
 
 std::filesystem::path sPersistent = std::filesystem::current_path() / "data";
 std::vector<std::filesystem::path> sRoots;
+std::shared_ptr<const AssetRoots::Newer> sNewer; // workers look things up while it changes
 
 }
 
@@ -111,6 +115,38 @@ void Files::Remove(const std::filesystem::path& path)
     std::filesystem::remove(path, error);
 }
 
+void Files::KeepNewest(const std::filesystem::path& folder, std::uintmax_t mostBytes)
+{
+    struct File
+    {
+        std::filesystem::file_time_type time;
+        std::uintmax_t size;
+        std::filesystem::path path;
+    };
+    std::vector<File> files;
+    std::error_code error; // somebody else may remove some meanwhile
+    std::filesystem::recursive_directory_iterator entry(folder, error);
+    for (; !error && entry != std::filesystem::recursive_directory_iterator(); entry.increment(error)) {
+        std::error_code gone;
+        const File file{entry->last_write_time(gone), entry->file_size(gone), entry->path()};
+        if (!gone)
+            files.push_back(file);
+    }
+    std::ranges::sort(files, std::greater(), &File::time);
+    std::uintmax_t sum = 0;
+    for (const File& file : files) {
+        sum += file.size;
+        if (sum > mostBytes)
+            Remove(file.path);
+    }
+}
+
+void Files::Touch(const std::filesystem::path& path)
+{
+    std::error_code error;
+    std::filesystem::last_write_time(path, std::filesystem::file_time_type::clock::now(), error);
+}
+
 std::vector<std::string> Files::List(const std::filesystem::path& folder)
 {
     std::vector<std::string> names;
@@ -149,7 +185,22 @@ void AssetRoots::Add(std::filesystem::path root)
         sRoots.push_back(std::move(root));
 }
 
+void AssetRoots::SetNewer(Newer files)
+{
+    std::atomic_store(&sNewer, std::make_shared<const Newer>(std::move(files)));
+}
+
 std::optional<std::filesystem::path> AssetRoots::Find(std::string_view path)
+{
+    const auto newer = std::atomic_load(&sNewer);
+    if (newer && !newer->empty()) {
+        if (const auto file = newer->find(std::string(path)); file != newer->end())
+            return file->second;
+    }
+    return FindDelivered(path);
+}
+
+std::optional<std::filesystem::path> AssetRoots::FindDelivered(std::string_view path)
 {
     const std::filesystem::path logical(path);
     if (logical.is_absolute() || std::find(logical.begin(), logical.end(), "..") != logical.end())

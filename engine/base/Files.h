@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace Engine {
@@ -21,6 +22,10 @@ public:
     static void Flush(const std::filesystem::path& path);
     static bool Exists(const std::filesystem::path& path);
     static void Remove(const std::filesystem::path& path);
+    // For copies that can be had again: when the files in a folder and below take more room than this, those that were
+    // written or touched longest ago leave.
+    static void KeepNewest(const std::filesystem::path& folder, std::uintmax_t mostBytes);
+    static void Touch(const std::filesystem::path& path);
     // Names of the files in a folder, sorted; none for a missing folder.
     static std::vector<std::string> List(const std::filesystem::path& folder);
 };
@@ -37,12 +42,17 @@ public:
 };
 
 // The game names its content by logical paths ("Assets/GameMain/CResources/Sounds/pop.ogg"), which are looked up below
-// several folders: what is committed, what was baked, what was downloaded.
+// several folders: what is committed, what was baked.
 class AssetRoots
 {
 public:
     static void Add(std::filesystem::path root);
     static std::optional<std::filesystem::path> Find(std::string_view path); // never outside the roots
+
+    // Newer files that were downloaded: from now on they are found in place of those that the game came with.
+    using Newer = std::unordered_map<std::string, std::filesystem::path>;
+    static void SetNewer(Newer files);
+    static std::optional<std::filesystem::path> FindDelivered(std::string_view path);
 };
 
 }

@@ -62,4 +62,9 @@ std::string Decompress(std::string_view bytes, std::size_t limit)
     return result;
 }
 
+std::uint32_t Crc32(std::string_view bytes)
+{
+    return std::uint32_t(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
+}
+
 }

@@ -13,4 +13,7 @@ std::string Compress(std::string_view bytes, std::uint32_t stamp = 0);
 // Throws for damaged bytes and for a content of more than `limit` bytes, however small it came.
 std::string Decompress(std::string_view bytes, std::size_t limit = 64 << 20);
 
+// Finds damage, not deceit.
+std::uint32_t Crc32(std::string_view bytes);
+
 }

@@ -19,9 +19,12 @@ struct HttpRequest
     std::vector<std::pair<std::string, std::string>> headers = {};
     // For the whole answer; for a download into a file, how long it may stand still.
     float timeout = 30;
-    std::size_t limit = 256 << 20; // a longer answer fails
+    // A longer answer fails. Nothing that we serve comes near it, and a server that never stops mustn't fill the phone.
+    std::size_t limit = 16 << 20;
     // Where the answer goes instead of into memory. Until it is complete it bears another name.
     std::filesystem::path file = {};
+    // What arrived of a file before the line broke is kept beside it, and the next request goes on from there.
+    bool isResumed = false;
 };
 
 struct HttpAnswer

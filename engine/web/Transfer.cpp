@@ -14,6 +14,7 @@ namespace {
 
 constexpr long MostRedirections = 5;
 constexpr std::string_view Unfinished = ".unfinished";
+constexpr std::string_view Resumable = ".part";
 
 // What a game that was killed has left. Before its first download into a folder nothing there can still be on its way.
 void RemoveLeftovers(const std::filesystem::path& folder)
@@ -41,10 +42,11 @@ Transfer::~Transfer()
 {
     curl_easy_cleanup(mHandle);
     curl_slist_free_all(mHeaders);
-    if (mFile) {
-        std::fclose(mFile);
+    if (!mFile)
+        return;
+    std::fclose(mFile);
+    if (!mRequest.isResumed)
         ::unlink(UnfinishedFile().c_str());
-    }
 }
 
 void Transfer::SetUp()
@@ -83,6 +85,8 @@ void Transfer::SetUp()
 
 std::filesystem::path Transfer::UnfinishedFile() const
 {
+    if (mRequest.isResumed)
+        return mRequest.file.string() + std::string(Resumable);
     return mRequest.file.string() + "." + std::to_string(mNumber) + std::string(Unfinished);
 }
 
@@ -91,9 +95,24 @@ void Transfer::OpenFile()
     std::error_code error;
     std::filesystem::create_directories(mRequest.file.parent_path(), error);
     RemoveLeftovers(mRequest.file.parent_path());
-    mFile = std::fopen(UnfinishedFile().c_str(), "wb");
+    if (std::filesystem::is_symlink(UnfinishedFile(), error)) // we would write somewhere else
+        ::unlink(UnfinishedFile().c_str());
+    mFile = std::fopen(UnfinishedFile().c_str(), mRequest.isResumed ? "ab" : "wb");
     if (!mFile)
         mAnswer.error = mRequest.file.string() + " can't be written: " + std::strerror(errno);
+    else if (mRequest.isResumed)
+        Resume();
+}
+
+void Transfer::Resume()
+{
+    std::error_code error;
+    mLength = mResumedAt = std::size_t(std::filesystem::file_size(UnfinishedFile(), error));
+    if (error)
+        mLength = mResumedAt = 0;
+    curl_easy_setopt(mHandle, CURLOPT_FAILONERROR, 1L); // or the server's words would end up in the file
+    if (mResumedAt > 0)
+        curl_easy_setopt(mHandle, CURLOPT_RESUME_FROM_LARGE, curl_off_t(mResumedAt));
 }
 
 bool Transfer::Take(const char* bytes, std::size_t count)
@@ -123,8 +142,9 @@ std::size_t Transfer::OnBytes(char* bytes, std::size_t size, std::size_t count, 
 int Transfer::OnProgress(void* transfer, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t)
 {
     auto& self = *static_cast<Transfer*>(transfer);
-    self.total = total;
-    self.received = received;
+    const auto before = curl_off_t(self.mResumedAt);
+    self.total = total > 0 ? before + total : 0;
+    self.received = before + received;
     return self.isCancelled ? 1 : 0;
 }
 
@@ -148,11 +168,19 @@ HttpAnswer Transfer::Conclude(CURLcode result)
     mAnswer.status = int(status);
     mAnswer.error = Problem(result);
     if (mFile)
-        CloseFile(mAnswer);
+        CloseFile(mAnswer, result);
     return std::move(mAnswer);
 }
 
-void Transfer::CloseFile(HttpAnswer& answer)
+// Only a line that broke leaves something to go on from.
+bool Transfer::IsBroken(CURLcode result)
+{
+    return result == CURLE_PARTIAL_FILE || result == CURLE_OPERATION_TIMEDOUT || result == CURLE_RECV_ERROR ||
+           result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST ||
+           result == CURLE_ABORTED_BY_CALLBACK;
+}
+
+void Transfer::CloseFile(HttpAnswer& answer, CURLcode result)
 {
     const std::filesystem::path unfinished = UnfinishedFile();
     const bool isWritten = std::fflush(mFile) == 0 && ::fsync(::fileno(mFile)) == 0;
@@ -165,7 +193,8 @@ void Transfer::CloseFile(HttpAnswer& answer)
         std::filesystem::rename(unfinished, mRequest.file, error);
     if (error && answer.IsOk())
         answer.error = mRequest.file.string() + " can't be written: " + error.message();
-    std::filesystem::remove(unfinished, error);
+    if (!mRequest.isResumed || !IsBroken(result))
+        std::filesystem::remove(unfinished, error);
 }
 
 }

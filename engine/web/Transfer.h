@@ -30,7 +30,9 @@ public:
 private:
     void SetUp();
     void OpenFile();
-    void CloseFile(HttpAnswer& answer);
+    void Resume();
+    void CloseFile(HttpAnswer& answer, CURLcode result);
+    static bool IsBroken(CURLcode result);
     bool Take(const char* bytes, std::size_t count);
     std::string Problem(CURLcode result) const;
     std::filesystem::path UnfinishedFile() const;
@@ -44,7 +46,7 @@ private:
     curl_slist* mHeaders = nullptr;
     std::FILE* mFile = nullptr;
     HttpAnswer mAnswer;
-    std::size_t mLength = 0;
+    std::size_t mLength = 0, mResumedAt = 0;
     char mDetails[CURL_ERROR_SIZE] = {};
 };
 

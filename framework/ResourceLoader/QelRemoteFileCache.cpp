@@ -13,11 +13,18 @@
 #include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
 
+#include <algorithm>
+#include <array>
+
 namespace Qel {
 
 using Engine::Files;
 
 namespace {
+
+// All photographs that there are, and half as many again. What a server has left that moved, or what nobody looks at
+// any more, makes room.
+constexpr std::uintmax_t MostOnPhone = 384 << 20;
 
 // What is known of the copies, as it is stored: two lists side by side.
 struct CheckSums
@@ -88,8 +95,7 @@ struct QelRemoteFileCache::Job
     void OpenCopy()
     {
         Try([&] { Open(Decrypted(Files::Read(copy))); });
-        if (!isGood)
-            Files::Remove(copy);
+        isGood ? Files::Touch(copy) : Files::Remove(copy);
     }
     void TakeIn()
     {
@@ -101,6 +107,7 @@ struct QelRemoteFileCache::Job
             if (isWanted || !isListed)
                 Open(bytes);
             std::filesystem::rename(fresh, copy);
+            Files::KeepNewest(copy.parent_path().parent_path(), MostOnPhone);
         });
         if (!isGood)
             Files::Remove(fresh);
@@ -191,8 +198,14 @@ void QelRemoteFileCache::ReadMD5()
     if (!Files::Exists(CheckSumFile()))
         return;
     const auto sums = Engine::FromJson<CheckSums>(Files::Read(CheckSumFile()));
-    for (std::size_t i = 0; i < std::min(sums.keys.size(), sums.values.size()); ++i)
-        CurrentDicFilesMd5[sums.keys[i]] = Engine::ToLower(sums.values[i]);
+    const auto hasCopy = [this](const std::string& address) {
+        return std::ranges::any_of(std::array{Kind::Sprite, Kind::AudioClip, Kind::Video},
+                                   [&](Kind kind) { return Files::Exists(PathOf(address, kind)); });
+    };
+    for (std::size_t i = 0; i < std::min(sums.keys.size(), sums.values.size()); ++i) {
+        if (hasCopy(sums.keys[i])) // others have made room
+            CurrentDicFilesMd5[sums.keys[i]] = Engine::ToLower(sums.values[i]);
+    }
 }
 
 void QelRemoteFileCache::SaveMD5()

@@ -28,6 +28,33 @@ TEST_F(FilesTest, ReplacesWholeFiles)
     EXPECT_EQ(Files::Read(file), std::string("b\0c", 3));
 }
 
+TEST_F(FilesTest, WritesNowhereElse)
+{
+    const std::filesystem::path file = mFolder.Path() / "phone.json", other = mFolder.Path() / "of somebody else";
+    Files::Write(other, "theirs");
+    std::filesystem::create_symlink(other, file.string() + ".new");
+    Files::Write(file, "ours");
+    EXPECT_EQ(Files::Read(other), "theirs");
+    EXPECT_EQ(Files::Read(file), "ours");
+    EXPECT_FALSE(std::filesystem::is_symlink(file));
+}
+
+TEST_F(FilesTest, KeepsWhatWasUsedLast)
+{
+    const std::filesystem::path folder = mFolder.Path() / "copies";
+    for (const char* name : {"a/1", "b/2", "b/3", "4"}) {
+        Files::Write(folder / name, std::string(100, 'x'));
+        std::filesystem::last_write_time(folder / name,
+                                         std::filesystem::file_time_type::clock::now() -
+                                             std::chrono::hours(9 - (name[0] == '4' ? 4 : name[2] - '0')));
+    }
+    Files::Touch(folder / "a/1");
+    Files::KeepNewest(folder, 300);
+    EXPECT_TRUE(Files::Exists(folder / "a/1") && Files::Exists(folder / "b/3") && Files::Exists(folder / "4"));
+    EXPECT_FALSE(Files::Exists(folder / "b/2"));
+    Files::KeepNewest(mFolder.Path() / "missing", 0);
+}
+
 TEST_F(FilesTest, NamesTheFileThatCannotBeRead)
 {
     for (const std::filesystem::path& path : {mFolder.Path() / "missing.txt", mFolder.Path()}) {

@@ -6,14 +6,15 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-void TestServer::Connection::Write(const std::string& text)
+bool TestServer::Connection::Write(const std::string& text)
 {
     for (std::size_t sent = 0; sent < text.size();) {
         const ssize_t count = ::send(mSocket, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
         if (count <= 0)
-            return;
+            return false;
         sent += std::size_t(count);
     }
+    return true;
 }
 
 std::string TestServer::Connection::ReadTo(const std::string& end)

@@ -15,7 +15,7 @@ public:
     {
     public:
         explicit Connection(int socket) : mSocket(socket) {}
-        void Write(const std::string& text);
+        bool Write(const std::string& text); // false when the other side has hung up
         // Everything up to and including `end`, or what came before the other side hung up.
         std::string ReadTo(const std::string& end);
         std::string ReadBytes(std::size_t count);

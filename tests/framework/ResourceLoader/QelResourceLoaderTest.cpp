@@ -22,6 +22,7 @@
 #include "tools/pack/Packer.h"
 
 #include <algorithm>
+#include <atomic>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -213,6 +214,42 @@ TEST_F(QelResourceLoaderTest, NeverShowsOrKeepsABadFile)
     mLoader->LoadImage("Form", image, Url(1));
     Wait();
     EXPECT_EQ(Shown(image), 1);
+}
+
+TEST_F(QelResourceLoaderTest, AServerThatNeverStopsDoesNotFillThePhone)
+{
+    std::atomic<std::size_t> sent = 0;
+    constexpr std::size_t Much = 100 << 20;
+    const TestServer endless([&sent](TestServer::Connection& connection) {
+        connection.ReadTo("\r\n\r\n");
+        connection.Write("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n");
+        const std::string piece(1 << 20, 'x');
+        for (std::size_t i = 0; i < Much && connection.Write(piece); i += piece.size())
+            sent += piece.size();
+    });
+    mLoader->PreDownload(endless.Address() + "/1.png", ResType::Image, Note());
+    Wait();
+    EXPECT_EQ(TakeHeard(), Texts{"1.png failed"});
+    EXPECT_LT(sent, Much);
+}
+
+TEST_F(QelResourceLoaderTest, CopiesThatNobodyUsesMakeRoom)
+{
+    const auto folder = Folders::Persistent() / "ResourcesLoader/_Video";
+    const auto leave = [&](const char* name, int daysAgo) {
+        Files::Write(folder / name, "");
+        std::filesystem::resize_file(folder / name, 200 << 20); // takes no room itself
+        std::filesystem::last_write_time(folder / name, std::filesystem::file_time_type::clock::now() -
+                                                            std::chrono::hours(24 * daysAgo));
+    };
+    mLoader->PreDownload(Url(1), ResType::Image);
+    Wait();
+    leave("_of a server that has moved", 300);
+    leave("_of last week", 7);
+    mLoader->PreDownload(Url(2), ResType::Image);
+    Wait();
+    EXPECT_EQ(Files::List(folder), Texts{"_of last week"});
+    EXPECT_TRUE(mLoader->HasDownImage(Url(1)) && mLoader->HasDownImage(Url(2)));
 }
 
 TEST_F(QelResourceLoaderTest, FetchesChangedAndDamagedFilesAgain)

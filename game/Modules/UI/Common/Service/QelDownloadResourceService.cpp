@@ -25,7 +25,8 @@ namespace Lumara {
 
 namespace {
 
-constexpr int MostHurries = 3; // an urgent file that failed more often waits like the others
+constexpr std::uintmax_t MostUnpacked = 64 << 20; // the videos of an evening; unpacking one again takes a moment
+constexpr int MostHurries = 3;                    // an urgent file that failed more often waits like the others
 
 auto FindFile(std::vector<QelDownloadResData>& list, const std::string& path)
 {
@@ -37,11 +38,16 @@ std::string AssetOf(const std::string& path)
     return Qel::QelAssetUtility::GetModuleFullPathAsset(path, "Modules");
 }
 
+std::filesystem::path VideoFolder()
+{
+    return Engine::Folders::Persistent() / "QelMedia";
+}
+
 // "V/night.v2.bytes" is played from "night.mp4".
 std::filesystem::path VideoFile(const std::string& path)
 {
     const std::string name = std::filesystem::path(path).filename().string();
-    return Engine::Folders::Persistent() / "QelMedia" / (name.substr(0, name.find('.')) + ".mp4");
+    return VideoFolder() / (name.substr(0, name.find('.')) + ".mp4");
 }
 
 void Answer(const QelDownloadResourceService::VideoCallBack& callBack, const std::string& path,
@@ -49,6 +55,7 @@ void Answer(const QelDownloadResourceService::VideoCallBack& callBack, const std
 {
     if (!Engine::Files::Exists(file))
         return callBack(CallBackStatus::CALL_FALIED, path, nullptr);
+    Engine::Files::Touch(file);
     Qel::QelResourceLoaderCacheData* data = Qel::QelResourceLoaderCacheData::Create(path);
     data->SetVideoUrl(file.string());
     callBack(CallBackStatus::CALL_SUCCESS, path, data);
@@ -208,6 +215,11 @@ void QelDownloadResourceService::LoadingVideo(Text formName, Engine::Component* 
     QelGameEntryBase::Resource->Load(AssetOf(path), Kit::AssetType::Bytes, {this, onLoaded}, priority);
 }
 
+void QelDownloadResourceService::MakeRoom()
+{
+    Engine::Files::KeepNewest(VideoFolder(), 0);
+}
+
 // Players want a file of their own kind, and inside the game's packages there is none.
 void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Text path, const VideoCallBack& callBack)
 {
@@ -228,7 +240,11 @@ void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Tex
         for (const VideoCallBack& answer : waited.mapped())
             Answer(answer, path, file);
     };
-    Engine::Workers::Run([file, bytes] { Engine::Files::WriteSoon(file, *bytes); }, {this, onWritten});
+    const auto write = [file, bytes] {
+        Engine::Files::WriteSoon(file, *bytes);
+        Engine::Files::KeepNewest(file.parent_path(), MostUnpacked);
+    };
+    Engine::Workers::Run(write, {this, onWritten});
 }
 
 }

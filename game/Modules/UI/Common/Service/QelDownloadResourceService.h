@@ -54,6 +54,9 @@ public:
     void LoadingVideo(Text formName, Engine::Component* player, Text path, bool isLocal, VideoCallBack callBack,
                       int priority = 0);
 
+    // Gives back the room that unpacked videos take. They are unpacked again when they are needed.
+    static void MakeRoom();
+
     // What an update of a group reports.
     void OnGroupProgress(Qel::CallBackStatus status, std::int64_t done, std::int64_t all, Text groupName);
 

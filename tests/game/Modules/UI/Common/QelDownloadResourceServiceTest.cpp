@@ -194,6 +194,9 @@ TEST_F(QelDownloadResourceServiceTest, PackagedVideosBecomeFilesToPlay)
 {
     Engine::AssetRoots::Add(Engine::Folders::Persistent());
     Files::Write(Engine::Folders::Persistent() / "Assets/GameMain/CResources/Modules/V/night.v2.bytes", "a video");
+    const auto old = Engine::Folders::Persistent() / "QelMedia/a hundred others.mp4";
+    Files::Write(old, "");
+    std::filesystem::resize_file(old, 100 << 20); // takes no room itself
     std::string played;
     int answers = 0;
     const QelDownloadResourceService::VideoCallBack note(
@@ -207,6 +210,7 @@ TEST_F(QelDownloadResourceServiceTest, PackagedVideosBecomeFilesToPlay)
     EXPECT_EQ(answers, 2);
     EXPECT_EQ(played, (Engine::Folders::Persistent() / "QelMedia/night.mp4").string());
     EXPECT_EQ(Files::Read(played), "a video");
+    EXPECT_FALSE(Files::Exists(old)) << "it makes room";
     const std::string file = std::exchange(played, {});
     Queue().LoadingVideo("Form", nullptr, "V/night.v2.bytes", true, note);
     EXPECT_EQ(played, file) << "it lies there already";
