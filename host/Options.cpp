@@ -17,6 +17,7 @@ const char* Options::Help()
   --data DIR         keep the player's data there
   --seed N           the same chance each time
   --developer        with the developers' tools: a grey button below the settings and in levels
+  --server ADDRESS   look there for newer resources, as players will whose game names the address
   --layout NAME      show one layout ("Common/Sheet") instead of the game
   --script FILE      play touches from a file, one step a line:
                        tap PATH | tap X Y          touch a node, or a point of the 1080 x 1920 canvas
@@ -85,6 +86,8 @@ Options Options::Parse(int count, char** words)
             options.data = value();
         else if (word == "--script")
             options.script = value();
+        else if (word == "--server")
+            options.server = value();
         else if (word == "--layout")
             options.layout = value();
         else if (word == "--seed")

@@ -15,6 +15,7 @@ struct Options
     int frames = 0;           // 0: until somebody ends it
     std::filesystem::path shot, data, script;
     std::string layout;        // shown instead of the game
+    std::string server;        // where newer resources come from, in place of the scene's setting
     int width = 0, height = 0; // 0: what suits the screen
     int notch = 0;             // canvas units at the upper edge that a phone's camera would cover
     std::optional<std::uint64_t> seed;

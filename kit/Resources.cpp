@@ -34,13 +34,13 @@ std::shared_ptr<SoundClip> ReadSound(const std::filesystem::path& file)
 }
 
 // As far as it can be done away from the main thread.
-Value Decode(AssetType type, const std::filesystem::path& file)
+Value Decode(AssetType type, const std::filesystem::path& file, const std::string& path)
 {
     switch (type) {
     case AssetType::Sprite:
         return Sprite::Whole(Texture::FromPicture(Picture::Load(file)), file.stem().string());
     case AssetType::Atlas:
-        return Atlas::Load(file);
+        return Atlas::Load(file, path);
     case AssetType::Texture:
         return Texture::FromPicture(Picture::Load(file));
     case AssetType::Material:
@@ -95,7 +95,7 @@ struct Resources::Job
         try {
             const auto file = AssetRoots::Find(path);
             if (file)
-                content = Decode(type, *file);
+                content = Decode(type, *file, path);
             else if (type != AssetType::Template) // which may have been defined without a file
                 Fail(AssetState::Missing, path + " is missing");
         } catch (const std::exception& error) {

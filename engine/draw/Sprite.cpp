@@ -51,7 +51,7 @@ std::vector<std::string> Atlas::Names() const
     return names;
 }
 
-AtlasPtr Atlas::Load(const std::filesystem::path& description)
+AtlasPtr Atlas::Load(const std::filesystem::path& description, const std::string& path)
 {
     const Value document = ParseJson(Files::Read(description));
     const auto* pages = document["pages"].Find<ValueList>();
@@ -59,10 +59,15 @@ AtlasPtr Atlas::Load(const std::filesystem::path& description)
     if (!pages || !sprites)
         throw std::runtime_error(description.string() + " describes no atlas");
 
+    const auto find = [&](const std::string& page) {
+        const auto file = AssetRoots::Find(path.substr(0, path.rfind('/') + 1) + page);
+        return path.empty() || !file ? description.parent_path() / page : *file;
+    };
+
     // Decoded side by side: each page by whoever asks for it first, an idle worker or the loop below.
     std::vector<std::shared_future<std::shared_ptr<Texture>>> textures;
     for (const Value& page : *pages) {
-        const auto load = [file = description.parent_path() / page.As<std::string>()] {
+        const auto load = [file = find(page.As<std::string>())] {
             return Texture::Page(Picture::Load(file));
         };
         textures.push_back(std::async(std::launch::deferred, load).share());

@@ -39,8 +39,9 @@ public:
     SpritePtr Find(std::string_view name) const; // none when there is no such sprite
     std::vector<std::string> Names() const;
 
-    // Reads the description and the pages beside it. Throws with file and reason; safe on any thread.
-    static std::shared_ptr<const Atlas> Load(const std::filesystem::path& description);
+    // Reads the description and the pages beside it, or newer ones of the same logical path. Throws with file and
+    // reason; safe on any thread.
+    static std::shared_ptr<const Atlas> Load(const std::filesystem::path& description, const std::string& path = {});
 
 private:
     std::string mName;

@@ -1,5 +1,6 @@
 #include "game/Procedure/ProcedureUpdateResource.h"
 
+#include "engine/base/Files.h"
 #include "engine/scene/Node.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
@@ -109,9 +110,24 @@ void ProcedureUpdateResource::OnUpdated(const std::string& group, bool isOk)
         return StartUpdate();
     }
     RetryTime = 0;
+    AskWhetherToGoOn();
+}
+
+// What has arrived stays for the next attempt, and the old version is whole until the new one is.
+void ProcedureUpdateResource::AskWhetherToGoOn()
+{
+    std::error_code error;
+    const auto room = std::filesystem::space(Engine::Folders::Persistent(), error);
+    const bool isFull = !error && std::int64_t(room.available) < 2 * m_UpdateTotalZipLength;
     QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
-    form->SetText(Text("UpdateResource.BadNetwork"), Text("UpdateResource.Retry"));
-    form->InitForm(true, {this, [this](bool) { StartUpdate(); }});
+    form->SetText(Text(isFull ? "UpdateResource.NoRoom" : "UpdateResource.BadNetwork"), Text("UpdateResource.Retry"),
+                  Text("UpdateResource.Later"));
+    form->InitForm(false, {this, [this](bool isRetried) {
+                               if (isRetried)
+                                   StartUpdate();
+                               else
+                                   m_UpdateAllComplete = true;
+                           }});
 }
 
 // --- Each resource

@@ -39,6 +39,7 @@ private:
     void OnChecked(const Kit::ResourceCheck& check);
     void StartUpdate();
     void OnUpdated(const std::string& group, bool isOk);
+    void AskWhetherToGoOn();
 
     void OnStart(Engine::Object* sender, Kit::ResourceUpdateStart& e);
     void OnChanged(Engine::Object* sender, Kit::ResourceUpdateChanged& e);

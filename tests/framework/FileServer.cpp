@@ -48,9 +48,17 @@ void FileServer::Answer(TestServer::Connection& connection)
     mLastRequest = request;
     const std::filesystem::path file = mFolder / path.substr(1);
     const auto replaced = mReplaced.find(path);
-    if (replaced == mReplaced.end() && !Engine::Files::Exists(file))
-        return connection.Write("HTTP/1.1 404 Not Found\r\nConnection: close\r\nContent-Length: 0\r\n\r\n");
+    if (replaced == mReplaced.end() && !Engine::Files::Exists(file)) {
+        connection.Write("HTTP/1.1 404 Not Found\r\nConnection: close\r\nContent-Length: 0\r\n\r\n");
+        return;
+    }
     const std::string body = replaced != mReplaced.end() ? replaced->second : Engine::Files::Read(file);
-    connection.Write("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) +
-                     "\r\n\r\n" + body.substr(0, mIsCut.contains(path) ? body.size() / 2 : body.size()));
+    const std::size_t range = request.find("Range: bytes=");
+    const std::size_t from = range == std::string::npos ? 0 : std::stoul(request.substr(range + 13));
+    const std::string part = from < body.size() ? body.substr(from) : std::string();
+    const std::string status = from == 0 ? "200 OK"
+                                         : "206 Partial Content\r\nContent-Range: bytes " + std::to_string(from) + "-" +
+                                               std::to_string(body.size() - 1) + "/" + std::to_string(body.size());
+    connection.Write("HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " + std::to_string(part.size()) +
+                     "\r\n\r\n" + part.substr(0, mIsCut.contains(path) ? part.size() / 2 : part.size()));
 }

@@ -22,8 +22,11 @@
 #include "kit/Resources.h"
 #include "kit/Sounds.h"
 #include "kit/Tables.h"
+#include "kit/WebResources.h"
+#include "tests/engine/base/TemporaryFolder.h"
 #include "tests/host/WholeGame.h"
 #include "tests/kit/FakeResourceUpdates.h"
+#include "tools/pack/Publisher.h"
 
 #include <atomic>
 #include <cstdlib>
@@ -36,6 +39,8 @@ using Kit::Language;
 namespace {
 
 constexpr const char* Document = "/version_1_0_0/app_version_info.txt";
+constexpr const char* Version = "/version_1_0_0/version.json";
+constexpr const char* List = "/1_0_0_2/Android/Resources.json.gz";
 
 class StartTest : public WholeGame
 {
@@ -50,24 +55,36 @@ protected:
     // Somebody who has left the guide's level behind begins with the home page.
     static void BeKnown() { GameEntry::Setting->SetString("GameDataKey", R"({"IsGuide": false})"); }
 
-    // A game that gets newer resources from a server.
-    FakeResourceUpdates& UseServer()
+    // A game that gets newer resources from a server. The first ones bring another price list.
+    void UseServer()
     {
         serverTime = std::chrono::milliseconds(5);
-        auto owned = std::make_unique<FakeResourceUpdates>();
-        FakeResourceUpdates& updates = *owned;
-        GameEntry::Resource->SetUpdates(std::move(owned));
+        GameEntry::Resource->SetUpdates(std::make_unique<Kit::WebResources>(PlayersFolder() / "Updates", 1));
+        NameServer();
+        Publish(Tables("ShopInfo"), "# newer\n" + Files::Read(File(Tables("ShopInfo"))));
+        Serve("{\"release\": {\"CheckVersionUrl\": \"" + server.Address() + Version + "\", \"ResourceUrl\": \"" +
+              server.Address() + "/photos/\"}}");
+    }
+    void NameServer()
+    {
         GameEntry::QelConfig = Scene::Find<Qel::QelConfigComponent>();
         GameEntry::QelConfig->NetConfigs()["AndroidUrl"] = server.Address() + "/";
-        Serve("{\"release\": {\"CheckVersionUrl\": \"" + server.Address() + "/version\", \"ResourceUrl\": \"" +
-              server.Address() + "/photos/\"}}");
-        server.Replace("/version", R"({"LatestGameVersion": "1.0.0", "InternalResourceVersion": 7,
-                                       "GameUpdateUrl": "http://update.example"})");
-        return updates;
+    }
+    std::string Folder() const { return "Assets/GameMain/" + File("").parent_path().filename().string(); }
+    void Publish(const std::string& path, const std::string& text)
+    {
+        Files::Write(mStudio.Path() / Folder() / path, text);
+        Publisher(mServed.Path(), server.Address()).Publish({mStudio.Path()}, Folder(), "1.0.0", 1);
     }
     void Serve(const std::string& document) { server.Replace(Document, Engine::ToBase64(document)); }
+    bool HasNewPrices()
+    {
+        const std::string table = Tables("ShopInfo");
+        return Engine::AssetRoots::Find(Folder() + "/" + table) != File(table);
+    }
 
-    FileServer server;
+    TemporaryFolder mServed, mStudio;
+    FileServer server{mServed.Path()};
 };
 
 }
@@ -87,6 +104,21 @@ TEST_F(StartTest, GoesFromTheLaunchToTheFirstScreen)
     EXPECT_NE(GameEntry::Localization->GetString("Toast_Unlocked")[0], '<');
     EXPECT_FLOAT_EQ(GameEntry::Sound->Group("Music")->Volume(), 0.7f);
     EXPECT_EQ(Phone().Asked("onTrack").at(0)[0].ToText(), "enter_stage");
+}
+
+TEST_F(StartTest, TwoGamesNeverShareAPlayer)
+{
+    Host::Options options;
+    options.isHeadless = true;
+    options.data = PlayersFolder();
+    try {
+        const Host::Game second(options);
+        FAIL() << "the one that is closed last would win";
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find("Lumara"), std::string::npos) << error.what();
+    }
+    End();
+    Start();
 }
 
 TEST_F(StartTest, AsksNoServiceBeforeTheTablesAreThere)
@@ -180,12 +212,10 @@ TEST_F(StartTest, AsksThePlayerWhenThereAreNoTextsAtAll)
 
 TEST_F(StartTest, TakesNewerResourcesFromTheServer)
 {
-    FakeResourceUpdates& updates = UseServer();
-    updates.files = {{"a", 1000}, {"b", 3000}};
+    UseServer();
     ASSERT_TRUE(ReachesMain());
-    EXPECT_EQ(updates.listAddresses, std::vector<std::string>{"http://update.example/1_0_0_7/Android"});
-    EXPECT_TRUE(updates.files.empty());
-    EXPECT_NE(GameEntry::Setting->GetString("versionInfoStr").find("http://update.example"), std::string::npos);
+    EXPECT_TRUE(HasNewPrices());
+    EXPECT_NE(GameEntry::Setting->GetString("versionInfoStr").find(server.Address()), std::string::npos);
     EXPECT_EQ(GameEntry::QelConfig->NetConfigs().Get("ResourceUrl"), server.Address() + "/photos/");
     EXPECT_TRUE(QelNetworkManager::Instance().IsCloudNetConnected());
 }
@@ -197,17 +227,19 @@ TEST_F(StartTest, StartsWithWhatIsThereWhenTheServerTalksNonsense)
         [this] { Serve("[1, 2]"); },
         [this] { Serve("{}"); },
         [this] { server.Cut(Document); },
-        [this] { server.Replace("/version", "<html>"); },
-        [this] { server.Cut("/version"); },
+        [this] { server.Replace(Version, "<html>"); },
+        [this] { server.Cut(Version); },
+        [this] { server.Replace(List, "no list"); },
+        [this] { server.Cut(List); },
         [this] { Serve(R"({"release": {"CheckVersionUrl": "nowhere", "ResourceUrl": "ftp://x"}})"); },
     };
     for (const auto& fault : faults) {
-        FakeResourceUpdates& updates = UseServer();
+        UseServer();
         fault();
         EXPECT_TRUE(ReachesMain()) << "fault " << &fault - &faults[0];
-        EXPECT_EQ(updates.listAddresses, std::vector<std::string>{Engine::Folders::ReadOnly().string()});
-        server.Restore(Document);
-        server.Restore("/version");
+        EXPECT_FALSE(HasNewPrices()) << "fault " << &fault - &faults[0];
+        for (const char* path : {Document, Version, List})
+            server.Restore(path);
         TearDown();
         SetUp();
     }
@@ -225,7 +257,10 @@ TEST_F(StartTest, PrefersTheNewestVersionThatItHas)
                           Case{R"({"LatestGameVersion": "0.9.9", "InternalResourceVersion": 9})", false},
                           Case{R"({"LatestGameVersion": "1.0.1", "ForceGameUpdate": true})", true}, // of another day
                           Case{"no JSON", false}}) {
-        FakeResourceUpdates& updates = UseServer();
+        UseServer();
+        auto owned = std::make_unique<FakeResourceUpdates>(); // tells where it was sent to look
+        FakeResourceUpdates& updates = *owned;
+        GameEntry::Resource->SetUpdates(std::move(owned));
         server.Cut(Document);
         updates.version = -1;
         GameEntry::Setting->SetString("versionInfoStr", c.stored);
@@ -242,7 +277,7 @@ TEST_F(StartTest, NeedsNoNetwork)
 {
     for (const bool hasServer : {false, true}) {
         if (hasServer)
-            UseServer().listErrors.assign(20, "nobody is there");
+            UseServer();
         GameEntry::QelConfig = Scene::Find<Qel::QelConfigComponent>();
         for (const char* address : {"TestUrl", "AndroidUrl", "CommonUrl", "CommoTestUrl", "ResourceUrl"})
             GameEntry::QelConfig->NetConfigs()[address] = "http://127.0.0.1:1/";
@@ -296,32 +331,41 @@ TEST_F(StartTest, GoesHomeWhenTheFirstLevelIsMissing)
     EXPECT_TRUE(IsPlayable());
 }
 
-TEST_F(StartTest, GivesUpOnAListThatNeverArrives)
-{
-    FakeResourceUpdates& updates = UseServer();
-    updates.listErrors.assign(20, "the line is dead");
-    EXPECT_TRUE(ReachesMain());
-    EXPECT_EQ(updates.listAddresses.size(), 3u);
-}
-
 TEST_F(StartTest, AsksBeforeLargeDownloadsAndAfterFailedOnes)
 {
-    FakeResourceUpdates& updates = UseServer();
-    updates.files = {{"film", (10 << 20) + 1, 9}};
+    UseServer();
+    const std::string film = Engine::SecretBytes((10 << 20) + 1); // can't be packed any smaller
+    Publish("Modules/film.mp4", film);
+    const std::string sum = Engine::Sha256(film), address = "/Files/" + sum.substr(0, 2) + "/" + sum;
+    server.Cut(address);
     ASSERT_TRUE(RunUntil([] { return Dialog(); }));
     Press("BtnConfirm");
     ASSERT_TRUE(RunUntil([] { return !Dialog(); }));
     ASSERT_TRUE(RunUntil([] { return Dialog(); }));
-    EXPECT_EQ(updates.updateCount, 4); // it tried again by itself
-    updates.files[0].failures = 0;
+    EXPECT_FALSE(HasNewPrices()) << "a version comes whole or not at all";
+    server.Restore(address);
     Press("BtnConfirm");
     EXPECT_TRUE(ReachesMain());
+    EXPECT_TRUE(HasNewPrices());
+}
+
+TEST_F(StartTest, LetsThePlayerPlayWhatHeHasWhenTheNewVersionStaysAway)
+{
+    UseServer();
+    for (const std::string& asked : {std::string("Modules/a.txt"), std::string("Modules/b.txt")})
+        Publish(asked, asked);
+    const std::string sum = Engine::Sha256("Modules/a.txt");
+    server.Replace("/Files/" + sum.substr(0, 2) + "/" + sum, "Modules/x.txt");
+    ASSERT_TRUE(RunUntil([] { return Dialog(); }));
+    Press("BtnCancel");
+    EXPECT_TRUE(ReachesMain());
+    EXPECT_FALSE(HasNewPrices());
 }
 
 TEST_F(StartTest, StopsWhereTheGameIsTooOld)
 {
     UseServer();
-    server.Replace("/version", R"({"ForceGameUpdate": true, "LatestGameVersion": "0.9.0"})");
+    server.Replace(Version, R"({"ForceGameUpdate": true, "LatestGameVersion": "0.9.0"})");
     ASSERT_TRUE(RunUntil([] { return Dialog(); }));
     EXPECT_FALSE(GameEntry::Procedure->IsIn<ProcedureMain>());
 }

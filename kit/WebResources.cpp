@@ -1,0 +1,247 @@
+#include "kit/WebResources.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Gzip.h"
+#include "engine/base/Log.h"
+#include "engine/base/Workers.h"
+#include "engine/layout/Template.h"
+#include "engine/web/HttpClient.h"
+
+#include <algorithm>
+
+namespace Kit {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int MostAtOnce = 4;
+constexpr int TotalRetryCount = 3;
+constexpr float RetryPause = 0.5f; // seconds, longer each time
+constexpr float LongestSilence = 10;
+constexpr std::int64_t LongestList = 16 << 20;
+
+bool IsWeb(const std::string& address)
+{
+    return address.starts_with("http://") || address.starts_with("https://");
+}
+
+// Runs the job on a worker and answers with what went wrong.
+Task<std::string> OnWorker(std::function<void()> job)
+{
+    Scope waiting;
+    Completion<std::string> answer;
+    const auto error = std::make_shared<std::string>();
+    const auto guarded = [job, error] {
+        try {
+            job();
+        } catch (const std::exception& problem) {
+            *error = problem.what();
+        }
+    };
+    const auto finish = [answer, error]() mutable { answer.SetResult(*error); };
+    Workers::Run(guarded, {&waiting, finish});
+    const std::string problem = co_await answer;
+    co_return problem;
+}
+
+// Unpacks the list; throws for anything else than what the version file promises.
+std::string UnpackList(const std::string& bytes, const VersionListCheck& check)
+{
+    if (std::int64_t(bytes.size()) != check.zipLength || Crc32(bytes) != std::uint32_t(check.zipHashCode))
+        throw std::runtime_error("the list of resources is damaged");
+    std::string json = Decompress(bytes, std::size_t(std::clamp<std::int64_t>(check.length, 0, LongestList)));
+    if (std::int64_t(json.size()) != check.length || Crc32(json) != std::uint32_t(check.hashCode))
+        throw std::runtime_error("the list of resources isn't the one that was promised");
+    return json;
+}
+
+}
+
+// What is loaded for one group.
+struct WebResources::Batch
+{
+    std::string group;
+    Delegate<void(const std::string&, bool)> done;
+    std::vector<File> waiting; // the next one is the last
+    int running = 0;
+    bool isOk = true;
+};
+
+WebResources::WebResources(std::filesystem::path folder, int deliveredVersion)
+    : mStore(std::move(folder), deliveredVersion)
+{
+}
+
+WebResources::~WebResources()
+{
+    AssetRoots::SetNewer({});
+}
+
+// --- The list
+
+bool WebResources::IsVersionListCurrent(int resourceVersion)
+{
+    if (mStore.Next())
+        return mStore.Next()->Version == resourceVersion;
+    return resourceVersion == mStore.PlayedVersion();
+}
+
+void WebResources::UpdateVersionList(const VersionListCheck& check, Delegate<void(const std::string&)> done)
+{
+    RunTask(this, LoadList(check, std::move(done)));
+}
+
+Task<> WebResources::LoadList(VersionListCheck check, Delegate<void(const std::string&)> done)
+{
+    const std::filesystem::path arrived = mStore.Folder() / ResourceList::FileName;
+    std::string error = "the list of resources is too long";
+    if (check.zipLength <= LongestList)
+        error = co_await Fetch(address + "/" + ResourceList::FileName, arrived, check.zipLength, {});
+    if (error.empty()) {
+        try {
+            mStore.Begin(UnpackList(Files::Read(arrived), check));
+            mDifferent.reset();
+        } catch (const std::exception& problem) {
+            error = problem.what();
+        }
+    }
+    Files::Remove(arrived);
+    done(error);
+}
+
+// --- The comparison
+
+// Without a connection the start names the player's own folder: nothing new comes from there.
+bool WebResources::HasSource() const
+{
+    return IsWeb(address) || Files::Exists(std::filesystem::path(address) / ResourceList::FileName);
+}
+
+void WebResources::CheckResources(Delegate<void(const ResourceCheck&)> done)
+{
+    RunTask(this, Check(std::move(done)));
+}
+
+Task<> WebResources::Check(Delegate<void(const ResourceCheck&)> done)
+{
+    co_await NextFrame();
+    ResourceCheck check;
+    if (mStore.Next() && HasSource()) {
+        const auto different = std::make_shared<ResourceList>();
+        const std::string error = co_await OnWorker([store = mStore, different] { *different = store.FindDifferent(); });
+        if (!error.empty())
+            LogError("The next version can't be compared: " + error);
+        else
+            mDifferent = std::move(*different);
+        for (const File& file : Missing(ResourceList::BaseGroup)) {
+            ++check.updateCount;
+            check.updateLength += file.Length;
+            check.updateZipLength += file.SentLength;
+        }
+        if (mDifferent && check.updateCount == 0)
+            Conclude(ResourceList::BaseGroup);
+    }
+    done(check);
+}
+
+std::vector<WebResources::File> WebResources::Missing(const std::string& group) const
+{
+    if (group != ResourceList::BaseGroup || !mDifferent)
+        return mStore.MissingOf(group);
+    std::vector<File> missing;
+    std::ranges::copy_if(mDifferent->Files, std::back_inserter(missing), [this](const File& file) {
+        return file.Group == ResourceList::BaseGroup && !mStore.IsHere(file);
+    });
+    return missing;
+}
+
+// --- The files
+
+void WebResources::UpdateResources(const std::string& group, Delegate<void(const std::string&, bool)> done)
+{
+    auto batch = std::make_shared<Batch>(Batch{group, std::move(done), Missing(group)});
+    batch->isOk = mStore.HasGroup(group);
+    std::ranges::reverse(batch->waiting);
+    batch->running = MostAtOnce;
+    for (int i = 0; i < MostAtOnce; ++i)
+        RunTask(this, Load(batch));
+}
+
+Task<> WebResources::Load(std::shared_ptr<Batch> batch)
+{
+    co_await NextFrame();
+    while (!batch->waiting.empty()) {
+        File file = std::move(batch->waiting.back());
+        batch->waiting.pop_back();
+        co_await LoadFile(std::move(file), batch);
+    }
+    if (--batch->running > 0)
+        co_return;
+    if (batch->isOk) {
+        try {
+            Conclude(batch->group);
+        } catch (const std::exception& error) {
+            LogError("The new version can't be played: " + std::string(error.what()));
+            batch->isOk = false;
+        }
+    }
+    batch->done(batch->group, batch->isOk);
+}
+
+Task<> WebResources::LoadFile(File file, std::shared_ptr<Batch> batch)
+{
+    const std::filesystem::path arrived = mStore.PathOf(file).string() + ".sent";
+    ResourceProgress progress{file.Name, batch->group, address + "/../../" + file.Address(), 0, file.SentLength};
+    progress.totalRetryCount = TotalRetryCount;
+    for (; progress.retryCount <= TotalRetryCount; ++progress.retryCount) {
+        if (progress.retryCount > 0)
+            co_await RealSeconds(RetryPause * float(progress.retryCount));
+        ResourceUpdateStart::Fire(this, progress);
+        std::string error = co_await Fetch(progress.address, arrived, file.SentLength, progress);
+        if (error.empty())
+            error = co_await OnWorker([store = mStore, file, arrived] { store.Keep(file, arrived); });
+        if (error.empty()) {
+            progress.length = file.SentLength;
+            ResourceUpdateSuccess::Fire(this, progress);
+            co_return;
+        }
+        progress.message = error;
+        ResourceUpdateFailure::Fire(this, progress);
+    }
+    batch->isOk = false;
+}
+
+Task<std::string> WebResources::Fetch(std::string from, std::filesystem::path to, std::int64_t length,
+                                      ResourceProgress progress)
+{
+    if (!IsWeb(from)) {
+        const std::string error = co_await OnWorker([from, to] { Files::WriteSoon(to, Files::Read(from)); });
+        co_return error;
+    }
+    Scope waiting;
+    Completion<std::string> answer;
+    const auto onDone = [answer](const HttpAnswer& http) mutable { answer.SetResult(http.error); };
+    const auto onProgress = [this, progress](const HttpProgress& http) mutable {
+        progress.length = http.received;
+        if (!progress.name.empty())
+            ResourceUpdateChanged::Fire(this, progress);
+    };
+    HttpRequest request{.address = from, .timeout = LongestSilence, .limit = std::size_t(length), .file = to};
+    request.isResumed = true;
+    HttpClient::Send(std::move(request), {&waiting, onDone}, {&waiting, onProgress});
+    const std::string error = co_await answer;
+    co_return error;
+}
+
+// Everything of the group is here: the game finds it from now on.
+void WebResources::Conclude(const std::string& group)
+{
+    if (group != ResourceList::BaseGroup || !mDifferent)
+        return mStore.Apply();
+    mStore.Finish(*mDifferent);
+    mDifferent.reset();
+    Templates::Clear(); // the loading screen's parts were read from the old version
+}
+
+}
