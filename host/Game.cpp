@@ -1,6 +1,7 @@
 #include "host/Game.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/draw/Sprite.h"
@@ -13,11 +14,14 @@
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Definition/Enums.h"
 #include "framework/Definition/QelConstant.h"
+#include "framework/Definition/QelSceneText.h"
 #include "framework/Phone/Phone.h"
 #include "framework/Phone/PhoneGallery.h"
+#include "framework/Procedure/QelVersionInfo.h"
 #include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelLocalizationJsonHelper.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "host/OnlyGame.h"
 #include "host/PriceList.h"
 #include "kit/Base.h"
 #include "kit/Downloads.h"
@@ -30,6 +34,7 @@
 #include "kit/Sounds.h"
 #include "kit/Tables.h"
 #include "kit/WebRequests.h"
+#include "kit/WebResources.h"
 
 #include <cstdlib>
 #include <sstream>
@@ -103,6 +108,22 @@ void ShowLayout(const std::string& path)
     Templates::Instantiate(path, &Scene::Root());
 }
 
+// Only where a server is named; all others play what they came with, without a question.
+bool HasServer(const Options& options)
+{
+    const Qel::QelSceneText address("Config.NetConfigs.AndroidUrl"), testAddress("Config.NetConfigs.TestUrl");
+    return !options.server.empty() || !(address == "" && testAddress == "");
+}
+
+void UseNewerResources()
+{
+    int delivered = 0;
+    if (const auto file = AssetRoots::Find("Assets/GameMain/Configs/VersionInfo.json"))
+        delivered = FromJson<Qel::QelVersionInfo>(Files::Read(*file)).InternalResourceVersion;
+    Kit::Modules::Find<Kit::Resources>()->SetUpdates(
+        std::make_unique<Kit::WebResources>(Folders::Persistent() / "Updates", delivered));
+}
+
 // Code finds these nodes by their plain names.
 void Place(const std::string& name, Node* parent)
 {
@@ -128,9 +149,24 @@ constexpr const char* PushedOffer = R"([{"ActivityId":1,"ActivityType":3,"discou
     "ActivityDurationTime":24,"ActivityCD":48,"ActivitCondtion":"QelCond.Level_Max >= 4","reward":[
     {"pid":20005,"count":1500},{"pid":20006,"count":15},{"pid":20010,"count":2},{"pid":20011,"count":2},
     {"pid":20014,"count":1}]}])";
-// Advertising breaks on the way home: none on the first day, then at most one in so many seconds.
-constexpr const char* Breaks = R"([{"AdCd":300,
-    "AdCondtion":"QelCond.Total_login_count >= 2 && QelCond.Level_Max >= 6"}])";
+// Advertising breaks: none on the first day, then at most one in so many seconds. Up to level 40 something introduces
+// itself at every fourth level (FunctionUnlockInfo); there, and for one more level, they rest.
+constexpr const char* Breaks =
+    "[{\"AdCd\":180,\"AdCondtion\":\"QelCond.Total_login_count >= 2 && QelCond.Level_Max >= 14 &&"
+    " (QelCond.Level_Max % 4 >= 2 || QelCond.Level_Max > 40)\"}]";
+
+// Advertisers buy the way home. They have nothing for those who return to the game, maybe into the middle of a level.
+class DesktopPhone : public Qel::Phone
+{
+public:
+    Value Call(const std::string& method, const ValueList& arguments) override
+    {
+        const Value answer = Phone::Call(method, arguments);
+        const bool isForReturn =
+            method == "CheckConfigAd" && arguments.at(0).ToText().find("\"back_in_game\"") != std::string::npos;
+        return isForReturn ? Value(false) : answer;
+    }
+};
 
 }
 
@@ -141,6 +177,8 @@ Game::Game(const Options& options)
     AssetRoots::Add(PROJECT_FOLDER);
     AssetRoots::Add(std::filesystem::path(PROJECT_FOLDER) / "build/content");
     const std::string layout = options.layout.empty() ? "" : LayoutPath(options.layout);
+    if (layout.empty())
+        mOnly = std::make_unique<OnlyGame>(Folders::Persistent());
     DefineColors();
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);
@@ -154,11 +192,15 @@ Game::Game(const Options& options)
     if (!layout.empty()) {
         ShowLayout(layout);
     } else {
-        mPhone = std::make_unique<Qel::Phone>();
+        mPhone = std::make_unique<DesktopPhone>();
         mPrices = std::make_unique<PriceList>(*mPhone);
         mPhone->SetRemoteValue("PushGift_Mix", PushedOffer);
         mPhone->SetRemoteValue("InterstitialAd", Breaks);
+        if (HasServer(options))
+            UseNewerResources();
         ShowGame();
+        if (!options.server.empty())
+            Scene::Find<Qel::QelConfigComponent>()->NetConfigs()["AndroidUrl"] = options.server + "/";
         if (options.isDeveloper)
             Scene::Find<Qel::QelConfigComponent>()->AddCustomData(Qel::QelConstant::Config::IsGM, true);
     }

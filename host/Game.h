@@ -10,6 +10,7 @@ class Phone;
 
 namespace Host {
 
+class OnlyGame;
 class PriceList;
 
 // Brings the game to life on this machine: folders, kit modules, the phone's side, and the start scene, in which
@@ -24,6 +25,7 @@ public:
     bool IsRunning() const; // until it has shut itself down
 
 private:
+    std::unique_ptr<OnlyGame> mOnly;
     std::unique_ptr<Qel::Phone> mPhone;
     std::unique_ptr<PriceList> mPrices;
 };

@@ -24,7 +24,7 @@ namespace {
 
 }
 
-Window::Window(const std::string& title, int width, int height, bool isHeadless)
+Window::Window(const std::string& title, int width, int height, bool isHeadless) : mIsHeadless(isHeadless)
 {
     if (isHeadless)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -42,6 +42,7 @@ Window::Window(const std::string& title, int width, int height, bool isHeadless)
     }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0); // older phones have no more, and nothing more is needed
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     mWindow = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -170,6 +171,12 @@ void Window::Draw()
     constexpr int Pile = 32;
     if (++mDrawn % Pile == 0)
         glFinish();
+}
+
+void Window::Say(const std::string& message) const
+{
+    if (!mIsHeadless)
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, SDL_GetWindowTitle(mWindow), message.c_str(), mWindow);
 }
 
 Picture Window::Capture()

@@ -23,6 +23,7 @@ public:
     bool HandleEvents();
 
     void Draw();
+    void Say(const std::string& message) const; // and waits until it was read, unless nobody looks
     Engine::Picture Capture();
     const Engine::Renderer& GetRenderer() const { return *mRenderer; }
 
@@ -31,6 +32,7 @@ private:
     void FitCanvas();
     Engine::Vec2 ToCanvas(int x, int y) const;
 
+    bool mIsHeadless;
     SDL_Window* mWindow = nullptr;
     void* mContext = nullptr;
     std::unique_ptr<Engine::Renderer> mRenderer;

@@ -35,6 +35,17 @@ float NextFrameTime()
     return float(seconds);
 }
 
+// Who started the game by a picture on the desktop sees no console.
+std::unique_ptr<const Host::Game> Begin(const Host::Options& options, const Host::Window& window)
+{
+    try {
+        return std::make_unique<const Host::Game>(options);
+    } catch (const std::exception& error) {
+        window.Say(error.what());
+        throw;
+    }
+}
+
 int Run(const Host::Options& options)
 {
     if (options.seed)
@@ -42,7 +53,7 @@ int Run(const Host::Options& options)
     Clock::Simulate(options.IsSimulated());
     Host::Window window("Lumara", options.width, options.height, options.isHeadless);
     Screen::SetSafeInsets({.top = float(options.notch)});
-    const Host::Game game(options);
+    const auto game = Begin(options, window);
 
     std::unique_ptr<Host::Script> script;
     if (!options.script.empty()) {
@@ -56,7 +67,7 @@ int Run(const Host::Options& options)
             if (isSeen)
                 window.Draw();
         });
-        if (frame == options.frames || (script && script->IsOver()) || !game.IsRunning())
+        if (frame == options.frames || (script && script->IsOver()) || !game->IsRunning())
             break;
     }
     if (!options.shot.empty())
