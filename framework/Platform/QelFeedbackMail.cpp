@@ -23,13 +23,13 @@ std::string Server()
 
 }
 
-bool QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMail& mail)
+void QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMail& mail, Done done)
 {
     const std::string account = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmail, "");
     const std::string password = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmailPassword, "");
     if (account.empty() || password.empty()) {
         QelDebug::LogEST(" Email or Password is null", ">>> send email");
-        return false;
+        return done(false);
     }
 
     const Engine::Mail letter{.server = Server(),
@@ -40,10 +40,10 @@ bool QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMai
                               .subject =
                                   Engine::Format("【{0}】{1}", QelGameEntryBase::Base->ProductName(), mail.title),
                               .text = mail.Text(platform)};
-    letter.Send(Engine::Delegate<void(const std::string&)>::Unowned([](const std::string& error) {
+    letter.Send(Engine::Delegate<void(const std::string&)>::Unowned([done = std::move(done)](const std::string& error) {
         QelDebug::LogD(error.empty() ? ">>> send email  success" : ">>> send email  fail" + error);
+        done(error.empty());
     }));
-    return true;
 }
 
 std::string QelFeedbackMail::Text(PlatformComponentBase& platform) const

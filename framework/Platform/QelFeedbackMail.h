@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Delegate.h"
+
 #include <string>
 
 namespace Qel {
@@ -13,9 +15,11 @@ struct QelFeedbackMail
     std::string customTags; // lines of the caller's own
     std::string playerEmail;
 
-    // Goes out in the background, from and to an account that the phone's side knows; false when it knows none. How it
-    // went is only logged.
-    static bool Send(PlatformComponentBase& platform, const QelFeedbackMail& mail);
+    using Done = Engine::Delegate<void(bool isSent)>;
+
+    // Goes out in the background, from and to an account that the phone's side knows. Where it knows none, nothing is
+    // sent, and `done` hears so at once.
+    static void Send(PlatformComponentBase& platform, const QelFeedbackMail& mail, Done done);
 
     std::string Text(PlatformComponentBase& platform) const;
 };

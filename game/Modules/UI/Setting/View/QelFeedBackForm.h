@@ -17,10 +17,14 @@ public:
 
 private:
     void OnClick_Submit();
+    void SetIsSending(bool isSending);
+    void OnSent(bool isSent);
     static std::string Tags(); // who writes, from which phone
 
     Engine::TextInput *mContentStr = nullptr, *mEmailStr = nullptr;
-    bool mIsUnsent = false; // the letter couldn't leave and waits for another try
+    Engine::Node* mSubmit = nullptr;
+    bool mIsSending = false;
+    bool mIsUnsent = false; // the letter is on its way, or couldn't leave and waits for another try
 };
 
 }

@@ -1,4 +1,5 @@
 #include "engine/base/Strings.h"
+#include "engine/base/Workers.h"
 #include "engine/input/TextInput.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/UI/QelScrollList.h"
@@ -96,6 +97,24 @@ TEST_F(SettingFormsTest, ALetterThatCannotLeaveIsKept)
     Frame::RunFor(1);
     EXPECT_FALSE(IsOpen());
     Show("FeedBackForm");
+    EXPECT_EQ(Input("Input").GetText(), "The hat is stuck.");
+}
+
+TEST_F(SettingFormsTest, NobodyIsThankedForALetterThatTheServerRefuses)
+{
+    setenv("all_proxy", "http://127.0.0.1:1", true); // where nobody is
+    phone->SetAnswer(Qel::QelConstant::ActionName::FeedbackEmail, "ada@gmail.com");
+    phone->SetAnswer(Qel::QelConstant::ActionName::FeedbackEmailPassword, "secret");
+    Show("FeedBackForm");
+    Input("Input").SetText("The hat is stuck.");
+    Input("Input2").SetText("ada@example.org");
+    Press("CommonDialog/Content/Button_Submit");
+    EXPECT_EQ(Opened(UIFormId::MsgTip), 0) << "before it is known";
+    Engine::Workers::Finish();
+    Frame::RunFor(2);
+    unsetenv("all_proxy");
+    EXPECT_EQ(Opened(UIFormId::MsgTip), 1);
+    EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Input("Input").GetText(), "The hat is stuck.");
 }
 
