@@ -7,6 +7,8 @@
 #include "engine/scene/Node.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Phone/PhoneGallery.h"
 #include "framework/Platform/PlatformComponentBase.h"
@@ -54,6 +56,23 @@ AdParam Ad(const ValueList& arguments)
     return QelModelBase::Deserialization<AdParam>(Text(arguments, 0));
 }
 
+// The store forgets what the game has heard of, so the game must have it on the disk by then.
+bool HasGameSaved()
+{
+    const auto& settings = QelGameEntryBase::Setting;
+    return settings && settings->Save() && settings->CanSave();
+}
+
+// A banner that the settings don't have drawn: the game must not make room for it.
+bool IsUnseen(const std::string& adStatus)
+{
+    const auto data = QelModelBase::Create<QelAdData>(adStatus);
+    const QelConfigComponent* config = QelGameEntryBase::QelConfig;
+    const bool isBanner = data.mType == AdsType::AT_Banner_Bottom || data.mType == AdsType::AT_NativeBanner;
+    return isBanner && data.mStatus == CallBackStatus::CALL_AD_SHOW &&
+           !(config && config->AdConfigBool(QelConstant::Config::CanShowBannerView));
+}
+
 // What a phone does for itself, and nobody hears of.
 const std::set<std::string_view> Quiet = {"hideLogo",
                                           "vibrate",
@@ -87,8 +106,11 @@ protected:
     {
         if (std::string_view(entryPoint) == "OnVideoAdReward")
             return mPhone.TellVideo(text);
-        if (std::string_view(entryPoint) == "AdStatusListen")
+        if (std::string_view(entryPoint) == "AdStatusListen") {
+            if (IsUnseen(text))
+                return;
             mPhone.HoldGame(text);
+        }
         mPhone.Tell(entryPoint, text);
     }
 
@@ -266,7 +288,7 @@ void Phone::TellPurchase(const QelPayData& data, const PhoneReply& reply)
     const bool isHeard = Tell("PaymentReturnData", text);
     if (reply.isRepeated)
         Tell("PaymentReturnData", text);
-    if (isHeard && std::erase(mMemory.untold, data.mOrderId) > 0)
+    if (isHeard && HasGameSaved() && std::erase(mMemory.untold, data.mOrderId) > 0)
         mMemory.Save();
 }
 

@@ -201,9 +201,9 @@ void PlatformComponentBase::ShowSplashStatus(bool isShow)
 
 // --- Purchases
 
-void PlatformComponentBase::BeginPurchase(int payId, PayCallBack callBack, const std::function<void()>& ask)
+void PlatformComponentBase::BeginPurchase(int payId, PayCallBack callBack, Text note, const std::function<void()>& ask)
 {
-    if (mPurchases.Begin(payId, callBack))
+    if (mPurchases.Begin(payId, callBack, note))
         return ask();
     QelDebug::LogD("pay id {0} has to wait for the purchase before", payId);
     QelPayData refused;
@@ -212,9 +212,9 @@ void PlatformComponentBase::BeginPurchase(int payId, PayCallBack callBack, const
     callBack(refused);
 }
 
-void PlatformComponentBase::ToPay(int pId, QelPayType payType, PayCallBack callBack)
+void PlatformComponentBase::ToPay(int pId, QelPayType payType, PayCallBack callBack, Text note)
 {
-    BeginPurchase(pId, std::move(callBack), [&] { Platform().ToPay(pId, payType); });
+    BeginPurchase(pId, std::move(callBack), note, [&] { Platform().ToPay(pId, payType); });
 }
 
 void PlatformComponentBase::ToPay(int pId, QelPayType payType, Text serviceOrder, PayCallBack callBack)
@@ -228,7 +228,7 @@ void PlatformComponentBase::ToPay(int pId, QelPayType payType, Text serviceOrder
 
 void PlatformComponentBase::ToPay(const QelPayParam& payParam, PayCallBack callBack)
 {
-    BeginPurchase(payParam.mPayId, std::move(callBack), [&] { Platform().ToPay(payParam); });
+    BeginPurchase(payParam.mPayId, std::move(callBack), {}, [&] { Platform().ToPay(payParam); });
 }
 
 void PlatformComponentBase::RestorePurchases(RestoreCallBack callBack)
@@ -294,6 +294,7 @@ std::string PlatformComponentBase::GetDeviceLevel()
 void PlatformComponentBase::SimulateBackgroundAction(Text dataStr)
 {
     if (dataStr != "1") {
+        mIsShowingAd = false; // what filled the screen is gone, even if its result never comes
         for (const auto& [group, volume] : std::exchange(mVolumes, {}))
             group->SetVolume(volume);
         return QelGameEntryBase::Base->Resume();
@@ -364,9 +365,10 @@ std::string PlatformComponentBase::CMPPolicyStatus()
     return CustomMethodByString(Action::CMPPolicy, "consentStatus");
 }
 
-bool PlatformComponentBase::SendEmail(Text title, Text content, Text customTags, Text playerEmail)
+void PlatformComponentBase::SendEmail(Text title, Text content, Text customTags, Text playerEmail,
+                                      Engine::Delegate<void(bool isSent)> done)
 {
-    return QelFeedbackMail::Send(*this, {title, content, customTags, playerEmail});
+    QelFeedbackMail::Send(*this, {title, content, customTags, playerEmail}, std::move(done));
 }
 
 // --- Analytics and crash reports

@@ -70,10 +70,14 @@ public:
     bool NativeBannerIsShowed() const { return mBanners.IsShown(AdsType::AT_NativeBanner); }
 
     // --- Purchases. One at a time: a second is answered with a failure at once, and nothing is asked of the store.
-    // Callbacks answer whether they delivered what was paid for; if not, it is kept for the next start.
+    // Callbacks answer whether they delivered what was paid for; if not, it is kept for the next start. The note says
+    // what the purchase is for, and reaches the shop with an answer that comes too late for the callback.
 
-    virtual void ToPay(int pId, PayCallBack callBack) { ToPay(pId, QelPayType{}, std::move(callBack)); }
-    virtual void ToPay(int pId, QelPayType payType, PayCallBack callBack);
+    virtual void ToPay(int pId, PayCallBack callBack, Text note = {})
+    {
+        ToPay(pId, QelPayType{}, std::move(callBack), note);
+    }
+    virtual void ToPay(int pId, QelPayType payType, PayCallBack callBack, Text note = {});
     virtual void ToPay(int pId, QelPayType payType, Text serviceOrder, PayCallBack callBack);
     virtual void ToPay(const QelPayParam& payParam, PayCallBack callBack);
     virtual void RestorePurchases(RestoreCallBack callBack);
@@ -82,7 +86,8 @@ public:
     bool IsRestoring() const { return mPurchases.IsRestoring(); }
     // The shop stands: from now on it gets each paid purchase that nobody waits for (the game was started anew, the
     // answer came too late), beginning with those that were kept until now. It gets each one once.
-    void SetShop(PayCallBack shop) { mPurchases.SetShop(std::move(shop)); }
+    void SetShop(QelPurchases::ShopCallBack shop) { mPurchases.SetShop(std::move(shop)); }
+    void TakeOverOrder(int payId, Text note) { mPurchases.TakeOver(payId, note); } // of an older version of the game
 
     // --- Login
 
@@ -133,9 +138,9 @@ public:
     void CMPPolicyRequest();
     void CMPPolicyReset();
     std::string CMPPolicyStatus();
-    // The player's letter to the makers. False when there is no account to send it with; how it went after that is only
-    // logged.
-    bool SendEmail(Text title, Text content, Text customTags, Text playerEmail);
+    // The player's letter to the makers. It leaves in the background, and `done` hears whether it did.
+    void SendEmail(Text title, Text content, Text customTags, Text playerEmail,
+                   Engine::Delegate<void(bool isSent)> done);
 
     // Signs in with the account of an iPhone's owner; other phones do that by Login.
     virtual void LocalUserAuthenticate(Engine::Action callback) { (void)callback; }
@@ -248,7 +253,7 @@ protected:
     float mUnlockShowTime = 30; // seconds
 
 private:
-    void BeginPurchase(int payId, PayCallBack callBack, const std::function<void()>& ask);
+    void BeginPurchase(int payId, PayCallBack callBack, Text note, const std::function<void()>& ask);
     void Ask(Text action, TextMap param, TextCallBack callback);
 
     QelPurchases mPurchases;

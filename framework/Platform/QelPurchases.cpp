@@ -14,6 +14,14 @@ namespace Qel {
 namespace {
 
 constexpr const char* StorageKey = "QelPurchasesKey";
+constexpr std::int64_t ClocksDiffer = 10 * 60'000; // at most, the phone's and the store's, where they are right
+
+// Older versions only wrote down at which prices the store still owed an answer.
+struct OldBook
+{
+    std::vector<int> mAsked;
+    MEMBERS(OldBook, mAsked)
+};
 
 // Not every purchase has an order id. Whatever else tells it from others stands in; of the token, which is a secret,
 // only its check sum.
@@ -33,20 +41,37 @@ bool QelPurchases::IsWaiting() const
     return mWaiting && mWaiting->callBack && QelTimeUtils::CurrentTimeMillis() - mWaiting->since < LongestWait;
 }
 
-bool QelPurchases::Begin(int payId, PayCallBack callBack)
+bool QelPurchases::Begin(int payId, PayCallBack callBack, const std::string& note)
 {
     if (IsWaiting())
         return false;
     mWaiting = {payId, std::move(callBack), QelTimeUtils::CurrentTimeMillis()};
-    Open().mAsked.push_back(payId);
+    Open().mPlaced.push_back({payId, note, mWaiting->since});
     Store();
     return true;
 }
 
-void QelPurchases::SetShop(PayCallBack shop)
+void QelPurchases::SetShop(ShopCallBack shop)
 {
     mShop = std::move(shop);
     DeliverKept();
+}
+
+// It may have forgotten that it still waits for an answer, so there is an order in any case.
+void QelPurchases::TakeOver(int payId, const std::string& note)
+{
+    bool isAny = false;
+    const auto take = [&](auto& orders) {
+        for (auto& order : orders) {
+            if (order.mPayId == payId && order.mNote.empty())
+                order.mNote = note, isAny = true;
+        }
+    };
+    take(Open().mKept);
+    take(mBook.mPlaced);
+    if (!isAny)
+        mBook.mPlaced.push_back({payId, note, 0, true});
+    Store();
 }
 
 void QelPurchases::TakeAnswer(std::string_view text)
@@ -109,17 +134,15 @@ void QelPurchases::AnswerWaiting(QelPayData data)
     // Taken out first: whoever is called may begin the next purchase.
     const Waiting waiting = *std::exchange(mWaiting, std::nullopt);
     data.mPayId = waiting.payId;
-    if (data.IsPaid() && IsKnown(data))
-        data.mStatus = CallBackStatus::CALL_BILLING_ALREADY_OWNED;
-    else
-        CountAnswer(data.mPayId);
-    if (data.IsPaid()) {
-        Write(data);
-        HandOver(data, waiting.callBack);
-    } else {
-        Store();
-        waiting.callBack(data);
+    if (data.IsPaid() && !IsKnown(data)) {
+        Write(data, INT64_MAX);
+        return HandOver(data, [&](const QelPayData& paid, const std::string&) { return waiting.callBack(paid); });
     }
+    if (data.IsPaid())
+        data.mStatus = CallBackStatus::CALL_BILLING_ALREADY_OWNED; // its own answer may still come
+    else
+        Refuse(data);
+    waiting.callBack(data);
 }
 
 void QelPurchases::AnswerRestore(const QelPayList& list)
@@ -130,12 +153,11 @@ void QelPurchases::AnswerRestore(const QelPayList& list)
 
 void QelPurchases::Keep(const QelPayData& data)
 {
-    if (data.IsPaid() && IsKnown(data))
-        return;
-    CountAnswer(data.mPayId);
     if (!data.IsPaid())
-        return Store();
-    Write(data);
+        return Refuse(data);
+    if (IsKnown(data))
+        return;
+    Write(data, data.mPurchaseTime > 0 ? data.mPurchaseTime + ClocksDiffer : INT64_MAX);
     DeliverKept();
 }
 
@@ -147,30 +169,27 @@ void QelPurchases::DeliverKept()
 
 // First it goes to the disk as kept. That it was handed over goes there together with what the callback grants: if the
 // game dies in between, the purchase is still there at the next start.
-void QelPurchases::Write(const QelPayData& data)
+void QelPurchases::Write(const QelPayData& data, std::int64_t placedUntil)
 {
-    Open().mKept.push_back(data);
-    mBook.mKept.back().mToken.clear();
+    Open().mKept.emplace_back(data, TakeNote(data.mPayId, placedUntil));
     Store();
 }
 
-void QelPurchases::HandOver(const QelPayData& data, const PayCallBack& callBack)
+void QelPurchases::HandOver(const QelPayData& data, const Give& give)
 {
     std::optional<QelSettingHelper::Step> step;
     if (QelGameEntryBase::Setting)
         step.emplace(*QelGameEntryBase::Setting);
     // Noted first: whoever is called may buy something himself, or the store repeat itself.
-    const auto isSame = [&](const QelPayData& kept) {
-        return kept.mOrderId == data.mOrderId && kept.mPayId == data.mPayId;
-    };
+    const auto isSame = [&](const Paid& kept) { return kept.mOrderId == data.mOrderId && kept.mPayId == data.mPayId; };
     const auto place = std::ranges::find_if(mBook.mKept, isSame);
-    QelPayData kept = std::move(*place);
+    Paid kept = std::move(*place);
     mBook.mKept.erase(place);
     if (!data.mOrderId.empty())
         mBook.mOrders.push_back(data.mOrderId);
 
     bool isDelivered = false;
-    Engine::Guarded("purchase", [&] { isDelivered = callBack(data); });
+    Engine::Guarded("purchase", [&] { isDelivered = give(data, kept.mNote); });
     if (!isDelivered) {
         QelDebug::Error("not delivered, so it is kept for the next start: " + Describe(data));
         std::erase(mBook.mOrders, data.mOrderId);
@@ -184,19 +203,54 @@ bool QelPurchases::IsKnown(const QelPayData& data)
 {
     const Book& book = Open();
     if (data.mOrderId.empty())
-        return std::ranges::count(book.mAsked, data.mPayId) == 0;
+        return !Newest(data.mPayId, false);
     return std::ranges::count(book.mOrders, data.mOrderId) > 0 ||
            std::ranges::count(book.mKept, data.mOrderId, &QelPayData::mOrderId) > 0 ||
            std::ranges::count(book.mFailed, data.mOrderId, &QelPayData::mOrderId) > 0;
 }
 
-// The store owes one less; stored together with what it answered.
-void QelPurchases::CountAnswer(int payId)
+// --- Orders
+
+QelPurchases::Order* QelPurchases::Newest(int payId, bool hasFailed, std::int64_t placedUntil)
 {
-    std::vector<int>& asked = Open().mAsked;
-    const auto place = std::ranges::find(asked, payId);
-    if (place != asked.end())
-        asked.erase(place);
+    std::vector<Order>& placed = Open().mPlaced;
+    const auto order = std::find_if(placed.rbegin(), placed.rend(), [&](const Order& other) {
+        return other.mPayId == payId && other.mHasFailed == hasFailed && other.mTime <= placedUntil;
+    });
+    return order == placed.rend() ? nullptr : &*order;
+}
+
+// Of the order that was paid for, which is over with that.
+std::string QelPurchases::TakeNote(int payId, std::int64_t placedUntil)
+{
+    Order* order = Newest(payId, false, placedUntil);
+    if (!order)
+        order = Newest(payId, false); // the phone's clock may be wrong by any amount
+    if (!order)
+        order = Newest(payId, true);
+    if (!order)
+        return {};
+    std::string note = std::move(order->mNote);
+    mBook.mPlaced.erase(mBook.mPlaced.begin() + (order - mBook.mPlaced.data()));
+    return note;
+}
+
+// Whoever has said no himself doesn't pay any more. After any other fault the store may still find that he has; the
+// last such order stands for all before it.
+void QelPurchases::Refuse(const QelPayData& data)
+{
+    Order* order = Newest(data.mPayId, false);
+    if (!order)
+        return;
+    Order failed = std::move(*order);
+    mBook.mPlaced.erase(mBook.mPlaced.begin() + (order - mBook.mPlaced.data()));
+    if (data.mStatus != CallBackStatus::CALL_CANCEL) {
+        failed.mHasFailed = true;
+        std::erase_if(mBook.mPlaced,
+                      [&](const Order& other) { return other.mPayId == failed.mPayId && other.mHasFailed; });
+        mBook.mPlaced.push_back(std::move(failed));
+    }
+    Store();
 }
 
 std::string QelPurchases::Describe(const QelPayData& data)
@@ -214,7 +268,9 @@ QelPurchases::Book& QelPurchases::Open()
     // Answers may have come before there were settings.
     std::ranges::move(mBook.mKept, std::back_inserter(stored.mKept));
     std::ranges::move(mBook.mOrders, std::back_inserter(stored.mOrders));
-    std::ranges::move(mBook.mAsked, std::back_inserter(stored.mAsked));
+    for (const int payId : QelGameEntryBase::Setting->GetObject<OldBook>(StorageKey).mAsked)
+        stored.mPlaced.push_back({payId, {}});
+    std::ranges::move(mBook.mPlaced, std::back_inserter(stored.mPlaced));
     return mBook = std::move(stored);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Delegate.h"
 #include "framework/Platform/QelPayData.h"
 
+#include <functional>
 #include <optional>
 
 namespace Qel {
@@ -14,11 +15,16 @@ namespace Qel {
 // purchase was given up) goes to the shop; until the shop stands it is kept with the player's data. So is one that
 // couldn't be delivered, until the next start. What was handed over is remembered for good, as stores like to repeat
 // themselves.
+//
+// The store only knows prices. What an order is for, its note says, which is kept with it. A payment means the newest
+// order at its price that was placed before it and not given yet.
 class QelPurchases : public Engine::Object
 {
 public:
     // Answers whether it delivered what was paid for. What it grants is stored together with the word that it did.
     using PayCallBack = Engine::Delegate<bool(const QelPayData&)>;
+    // Hears the order's note too; an empty one when nothing was ordered here.
+    using ShopCallBack = Engine::Delegate<bool(const QelPayData&, const std::string& note)>;
     using RestoreCallBack = Engine::Delegate<void(const QelPayList&)>;
 
     // Milliseconds for which a purchase keeps the next one waiting. Whoever can tap on something else has left the
@@ -26,14 +32,16 @@ public:
     static constexpr std::int64_t LongestWait = 15'000;
 
     // False while another purchase waits for its answer.
-    bool Begin(int payId, PayCallBack callBack);
+    bool Begin(int payId, PayCallBack callBack, const std::string& note = {});
     bool IsWaiting() const;
 
     void BeginRestore(RestoreCallBack callBack) { mRestore = std::move(callBack); }
     bool IsRestoring() const { return bool(mRestore); }
 
     // From now on the shop takes what nobody waits for, at once what was kept for it.
-    void SetShop(PayCallBack shop);
+    void SetShop(ShopCallBack shop);
+    // What an older version of the game has noted in places of its own about orders at this price.
+    void TakeOver(int payId, const std::string& note);
 
     // A record or a list of them, as a JSON text.
     void TakeAnswer(std::string_view text);
@@ -48,14 +56,30 @@ private:
         PayCallBack callBack;
         std::int64_t since;
     };
+    struct Order
+    {
+        int mPayId = 0;
+        std::string mNote;
+        std::int64_t mTime = 0;
+        bool mHasFailed = false; // as far as the store knew; it may find a payment all the same
+        MEMBERS(Order, mPayId, mNote, mTime, mHasFailed)
+    };
+    struct Paid : QelPayData
+    {
+        Paid() = default;
+        Paid(const QelPayData& data, std::string note) : QelPayData(data), mNote(std::move(note)) { mToken.clear(); }
+        std::string mNote;
+        MEMBERS_AND_BASE(Paid, QelPayData, mNote)
+    };
     struct Book // what outlives a restart
     {
-        std::vector<QelPayData> mKept;
-        std::vector<QelPayData> mFailed;  // to be delivered: not in this run
-        std::vector<std::string> mOrders; // handed over
-        std::vector<int> mAsked;          // pay ids of purchases without an answer
-        MEMBERS(Book, mKept, mFailed, mOrders, mAsked)
+        std::vector<Paid> mKept;
+        std::vector<Paid> mFailed;        // to be delivered: not in this run
+        std::vector<std::string> mOrders; // handed over, as the store numbers them
+        std::vector<Order> mPlaced;       // for which nobody has paid yet
+        MEMBERS(Book, mKept, mFailed, mOrders, mPlaced)
     };
+    using Give = std::function<bool(const QelPayData& data, const std::string& note)>;
 
     bool IsForWaiting(const QelPayData& data) const;
     void TakeRecord(const QelPayList& answer);
@@ -64,17 +88,19 @@ private:
     void AnswerRestore(const QelPayList& list);
     void Keep(const QelPayData& data);
     void DeliverKept();
-    void Write(const QelPayData& data);
-    void HandOver(const QelPayData& data, const PayCallBack& callBack);
+    void Write(const QelPayData& data, std::int64_t placedUntil);
+    void HandOver(const QelPayData& data, const Give& give);
     bool IsKnown(const QelPayData& data);
-    void CountAnswer(int payId);
+    Order* Newest(int payId, bool hasFailed, std::int64_t placedUntil = INT64_MAX);
+    std::string TakeNote(int payId, std::int64_t placedUntil);
+    void Refuse(const QelPayData& data);
 
     Book& Open();
     void Store();
 
     std::optional<Waiting> mWaiting;
     RestoreCallBack mRestore;
-    PayCallBack mShop;
+    ShopCallBack mShop;
     Book mBook;
     bool mIsRead = false;
 };

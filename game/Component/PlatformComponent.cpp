@@ -6,6 +6,7 @@
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
@@ -58,9 +59,18 @@ void PlatformComponent::OnVideoAdReward(Text dataStr)
     PlatformComponentBase::OnVideoAdReward(dataStr);
 }
 
+// Music waits for the result of a video, and that may never come.
+void PlatformComponent::SimulateBackgroundAction(Text dataStr)
+{
+    const bool wasShowingAd = mIsShowingAd;
+    PlatformComponentBase::SimulateBackgroundAction(dataStr);
+    if (wasShowingAd && !mIsShowingAd)
+        SoundExtension::ResumeMusic();
+}
+
 // --- Purchases
 
-void PlatformComponent::ToPay(int pId, PayCallBack callBack)
+void PlatformComponent::ToPay(int pId, PayCallBack callBack, Text note)
 {
     if (QelGameEntryBase::QelConfig->IsGM() && QelGMService::Instance().IsFastPay()) {
         QelPayData data;
@@ -70,7 +80,7 @@ void PlatformComponent::ToPay(int pId, PayCallBack callBack)
         callBack(data);
         return;
     }
-    PlatformComponentBase::ToPay(pId, QelPayType::Sku, std::move(callBack));
+    PlatformComponentBase::ToPay(pId, QelPayType::Sku, std::move(callBack), note);
 }
 
 void PlatformComponent::PaymentReturnData(Text dataStr)

@@ -16,7 +16,7 @@ class PlatformComponent : public Qel::PlatformComponentBase
 {
 public:
     using PlatformComponentBase::ToPay;
-    void ToPay(int pId, PayCallBack callBack) override;
+    void ToPay(int pId, PayCallBack callBack, Text note = {}) override;
 
     // --- What decides which set of contents the player sees
 
@@ -34,6 +34,7 @@ public:
 
     // --- Entry points: the phone calls these by name
     void OnVideoAdReward(Text dataStr) override;
+    void SimulateBackgroundAction(Text dataStr) override;
     void PaymentReturnData(Text dataStr) override;
     void PaymentDataList(Text dataStr) override;
     void RecheckReturnData(Text dataStr) override;

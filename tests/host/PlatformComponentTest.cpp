@@ -1,11 +1,14 @@
 #include "game/Component/PlatformComponent.h"
 
+#include "engine/input/Button.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Phone/Phone.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
+#include "host/Sight.h"
+#include "kit/Sounds.h"
 #include "tests/host/WholeGame.h"
 
 using namespace Lumara;
@@ -44,6 +47,25 @@ TEST_F(PlatformComponentTest, CountsAPurchaseAndHandsItOn)
     EXPECT_EQ(LastEvent(1),
               R"(SDK_Successful{"source":"PaymentReturnData","value":0,"zr_name":"callback","type":"","TrackType":7})");
     EXPECT_NE(LastEvent().find(R"("value":1,"zr_name":"ToPay")"), std::string::npos);
+}
+
+TEST_F(PlatformComponentTest, AVideoWithoutAnAnswerLeavesRoomForTheNextAndForMusic)
+{
+    const auto watch = [this] {
+        bool isWatched = false;
+        QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, 10, {},
+                                                {&*GameEntry::Platform, [&isWatched](const Qel::QelAdData& result) {
+                                                     isWatched = result.mStatus == Qel::CallBackStatus::CALL_SUCCESS;
+                                                 }});
+        const char* close = "VideoNode/Node/CloseButton";
+        if (RunUntil([close] { return Host::Sight::Has(close); }))
+            Host::Sight::Find(close).front()->Get<Engine::Button>()->Click();
+        return isWatched;
+    };
+    Phone().NextVideo().Never();
+    EXPECT_FALSE(watch());
+    EXPECT_EQ(GameEntry::Sound->Group("Music")->Volume(), 1);
+    EXPECT_TRUE(watch());
 }
 
 TEST_F(PlatformComponentTest, RemembersADeepLink)

@@ -8,6 +8,7 @@
 #include "framework/Platform/QelJniComponent.h"
 #include "kit/Base.h"
 #include "kit/Frame.h"
+#include "tests/framework/FullDisk.h"
 #include "tests/framework/Platform/PlatformGame.h"
 
 using namespace Qel;
@@ -43,7 +44,7 @@ protected:
     }
     void OpenShop()
     {
-        Platform().SetShop({&mShop, [this](const QelPayData& data) { return Note("shop", data); }});
+        Platform().SetShop({&mShop, [this](const QelPayData& data, const std::string&) { return Note("shop", data); }});
     }
     void Watch(const std::string& placeId)
     {
@@ -122,6 +123,23 @@ TEST_F(PhoneTest, WhatWasPaidBeforeARestartArrivesOnceTheShopStands)
         OpenShop();
         EXPECT_EQ(Heard(), start == 2 ? "shop 7 " : "");
     }
+}
+
+TEST_F(PhoneTest, APurchaseThatCouldNotBeSavedIsToldAgain)
+{
+    OpenShop();
+    phone->NextPurchase().After(1);
+    Buy(7);
+    {
+        const FullDisk disk;
+        Kit::Frame::RunFor(1.1f);
+        Restart();
+    }
+    EXPECT_EQ(Heard(), "buyer 7 ");
+    OpenShop();
+    Platform().InitSdk(0);
+    Kit::Frame::RunFor(0.1f);
+    EXPECT_EQ(Heard(), "shop 7 ") << "the game that had it is gone";
 }
 
 TEST_F(PhoneTest, VideosPayAfterTheyWereShown)

@@ -13,16 +13,18 @@ namespace {
 
 constexpr const char* Token = "t0ken";
 
-// "7:A" is a paid purchase of 7 with order A, "7" one that was refused. Without an order, "7:#x" has a token, "7:@5" a
-// time, and "7:" nothing else.
+// "7:A" is a paid purchase of 7 with order A, "7" one that the player has cancelled, "7!" one that failed. Without an
+// order, "7:#x" has a token, "7:@5" a time, and "7:" nothing else. "7:A:30" was paid half an hour ago.
 QelPayData Purchase(const std::string& text)
 {
     const std::vector<std::string> parts = Engine::Split(text, ':');
     QelPayData data;
     data.mPayId = std::stoi(parts[0]);
     if (parts.size() < 2)
-        return data.mStatus = CallBackStatus::CALL_CANCEL, data;
+        return data.mStatus = text.ends_with('!') ? CallBackStatus::CALL_FALIED : CallBackStatus::CALL_CANCEL, data;
     data.mStatus = CallBackStatus::CALL_SUCCESS;
+    if (parts.size() > 2)
+        data.mPurchaseTime = QelTimeUtils::CurrentTimeMillis() - std::stoi(parts[2]) * 60'000;
     if (parts[1].starts_with('#'))
         data.mToken = parts[1];
     else if (parts[1].starts_with('@'))
@@ -62,8 +64,10 @@ protected:
     void Do(const std::string& verb, const std::string& what)
     {
         if (verb == "buy") {
+            const std::size_t blank = what.find(' ');
             if (!mPurchases->Begin(std::stoi(what),
-                                   {mBuyer.get(), [this](const QelPayData& data) { return Note("buyer", data); }}))
+                                   {mBuyer.get(), [this](const QelPayData& data) { return Note("buyer", data); }},
+                                   blank == std::string::npos ? "" : what.substr(blank + 1)))
                 mGiven += "busy ";
         } else if (verb == "answer") {
             mPurchases->TakeAnswer(QelModelBase::Serialization2(Purchase(what)));
@@ -77,7 +81,9 @@ protected:
                                           mGiven += "restored " + std::to_string(list.mValue.size()) + " ";
                                       }});
         } else if (verb == "shop") {
-            mPurchases->SetShop({&mShop, [this](const QelPayData& data) { return Note("shop", data); }});
+            mPurchases->SetShop({&mShop, [this](const QelPayData& data, const std::string& note) {
+                                     return Note("shop", data, note.empty() ? "" : note + " ");
+                                 }});
         } else if (verb == "break") {
             mBroken = std::stoi(what);
         } else if (verb == "leave") {
@@ -91,11 +97,11 @@ protected:
         }
     }
 
-    bool Note(const char* who, const QelPayData& data)
+    bool Note(const char* who, const QelPayData& data, const std::string& note = {})
     {
         if (data.IsPaid() && data.mPayId == mBroken)
             throw std::runtime_error("the shop is on fire");
-        mGiven += std::string(who) + (data.IsPaid() ? " " : " no ") + std::to_string(data.mPayId) + " ";
+        mGiven += std::string(who) + (data.IsPaid() ? " " : " no ") + std::to_string(data.mPayId) + " " + note;
         return data.IsPaid();
     }
 
@@ -147,6 +153,40 @@ TEST_F(QelPurchasesTest, WhoeverPaysGetsItOnce)
     }
 }
 
+TEST_F(QelPurchasesTest, EachPaymentMeansTheNewestOrderAtItsPriceThatIsLeft)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"buy 7 x, restart, buy 7 y, restart, buy 8 z, answer 7:A, answer 7:A, shop, answer 7:B, answer 7:C",
+         "shop 7 y shop 7 x shop 7 "},
+        {"buy 7 x, wait 1, buy 7 y, answer 7:A, answer 7:B, shop", "buyer 7 shop 7 x "},
+        // It is kept with what couldn't be delivered, whatever is ordered next.
+        {"buy 7 x, restart, break 7, shop, answer 7:A, buy 7 y, break 0, restart, shop, answer 7:B",
+         "shop 7 x shop 7 y "},
+        // An order that nobody has answered, and the one before it is paid at last.
+        {"buy 7 x, wait 20, buy 7 y, restart, wait 20, shop, answer 7:A:35, answer 7:B:10", "shop 7 x shop 7 y "},
+        {"buy 7 x, restart, shop, answer 7:A:30", "shop 7 x "}, // clocks may be wrong
+        // Who cancels doesn't pay; where the store failed, he may have.
+        {"buy 7 x, answer 7, answer 7:A, shop", "buyer no 7 shop 7 "},
+        {"buy 7 x, answer 7!, shop, buy 7 y, answer 7, answer 7:A, answer 7:B",
+         "buyer no 7 buyer no 7 shop 7 x shop 7 "},
+    };
+    for (const auto& [steps, given] : cases) {
+        Begin();
+        EXPECT_EQ(Play(steps), given) << steps;
+    }
+}
+
+TEST_F(QelPurchasesTest, AnOlderGamesOrdersAreStillPaid)
+{
+    QelGameEntryBase::Setting->SetString(
+        "QelPurchasesKey", R"({"mKept":[{"mPayId":7,"mStatus":1,"mOrderId":"A"}],"mOrders":["B"],"mAsked":[8,8]})");
+    mPurchases = std::make_unique<QelPurchases>();
+    for (const int payId : {7, 8, 9})
+        mPurchases->TakeOver(payId, "old" + std::to_string(payId));
+    EXPECT_EQ(Play("shop, answer 7:B, answer 8:, answer 8:, answer 8:, answer 9:C"),
+              "shop 7 old7 shop 8 old8 shop 8 old8 shop 9 old9 ");
+}
+
 TEST_F(QelPurchasesTest, TheNextPurchaseMayBeginInsideTheAnswer)
 {
     int bought = 0;
@@ -173,13 +213,13 @@ TEST_F(QelPurchasesTest, APurchaseOutlivesACrashWhileItIsHandedOver)
                                             }};
     mPurchases->Begin(7, deliver);
     Play("answer 7:A");
-    const std::string done = R"(500 {"mKept":[],"mFailed":[],"mOrders":["A"],"mAsked":[]})";
+    const std::string done = R"(500 {"mKept":[],"mFailed":[],"mOrders":["A"],"mPlaced":[]})";
     EXPECT_EQ(onDisk(), done);
 
     QelGameEntryBase::Setting->RemoveAllSettings();
     mPurchases = std::make_unique<QelPurchases>();
     Play("answer 7:A");
-    mPurchases->SetShop(deliver);
+    mPurchases->SetShop({mBuyer.get(), [&](const QelPayData& data, const std::string&) { return deliver(data); }});
     EXPECT_EQ(onDisk(), done);
 }
 

@@ -20,9 +20,17 @@ namespace {
 
 constexpr int LadderVideo = 31; // in AdInfo
 
-const RegisteredSeller<QelAdActivityService> sSeller;
+const RegisteredSeller<QelAdActivityService> sSeller{UIFormId::AdActivityForm};
 const RegisteredFeature sFeature({.form = UIFormId::AdActivityForm,
                                   .isDue = [] { return QelAdActivityService::Instance().IsOpen(); }});
+
+// What skipping brings.
+struct RestOfLadder
+{
+    std::int64_t start = 0; // of which ladder
+    QelRewardDataList rewards;
+    MEMBERS(RestOfLadder, start, rewards)
+};
 
 std::vector<int> Numbers(const char* key)
 {
@@ -110,13 +118,28 @@ bool QelAdActivityService::Sells(int shopId) const
     return std::ranges::count(SkippingItems(), shopId) > 0;
 }
 
-// The store may answer when nothing is left any more; who has paid gets the prize in any case.
-void QelAdActivityService::OnSold(QelShopData&)
+// Who pays when nothing is left gets the prize in any case.
+std::string QelAdActivityService::Promise(const QelShopData&) const
 {
-    QelRewardDataList rewards = RewardsLeft();
+    RestOfLadder rest{mStorage->ActivityCurrStartTime, RewardsLeft()};
     const std::optional<QelAdActivityData> prize = AdActivityDataPrize();
-    if (rewards.empty() && prize)
-        rewards = prize->Things();
+    if (rest.rewards.empty() && prize)
+        rest.rewards = prize->Things();
+    return Engine::ToJson(rest);
+}
+
+void QelAdActivityService::OnSold(QelShopData&, const ShopOrder& order)
+{
+    const auto rest = order.Promised<RestOfLadder>();
+    if (rest.start == mStorage->ActivityCurrStartTime)
+        Skip();
+    Rewards::Give(rest.rewards, UIFormId::AdActivityForm, {this, [this] { LadderSkipped.Push(this); }});
+    ShowRedPoint();
+    LadderChanged.Push(this);
+}
+
+void QelAdActivityService::Skip()
+{
     const std::vector<QelAdActivityData> steps = AdActivityDatas();
     QelGameEntryBase::Setting->SetInt(mVideosKey, 0);
     mStorage.Change([&steps](QelAdActivityStorageData& ladder) {
@@ -124,9 +147,6 @@ void QelAdActivityService::OnSold(QelShopData&)
             ladder.InfoIndex = steps.back().Info().Sort + 1;
         ladder.isClaimPrize = ladder.ActivityOver = true;
     });
-    Rewards::Give(rewards, UIFormId::AdActivityForm, {this, [this] { LadderSkipped.Push(this); }});
-    ShowRedPoint();
-    LadderChanged.Push(this);
 }
 
 }

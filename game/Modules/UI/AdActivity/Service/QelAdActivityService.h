@@ -23,13 +23,15 @@ public:
     void OpenInitNoAdsForm(); // the player looks at the ladder
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData&) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override { InitLadder(); }
 
 private:
     void OnVideo(const QelAdActivityData& step);
     void OnClimbed();
+    void Skip();
     void ShowOpenNoAdsForm() const;
 };
 

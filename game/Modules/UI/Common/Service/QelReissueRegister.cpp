@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 
+#include <map>
+
 namespace Lumara {
 
 namespace {
@@ -12,11 +14,19 @@ std::vector<QelReissueRegister::Accessor>& Accessors()
     return list;
 }
 
+std::map<UIFormId, QelReissueRegister::Accessor>& ByForm()
+{
+    static std::map<UIFormId, QelReissueRegister::Accessor> forms;
+    return forms;
 }
 
-void QelReissueRegister::Add(Accessor accessor)
+}
+
+void QelReissueRegister::Add(Accessor accessor, UIFormId form)
 {
     Accessors().push_back(accessor);
+    if (form != UIFormId())
+        ByForm().emplace(form, accessor);
 }
 
 const std::vector<QelReissueRegister::Accessor>& QelReissueRegister::List()
@@ -24,17 +34,17 @@ const std::vector<QelReissueRegister::Accessor>& QelReissueRegister::List()
     return Accessors();
 }
 
-std::vector<Seller*> QelReissueRegister::SellersOf(int shopId)
+Seller* QelReissueRegister::SellerOf(int shopId, UIFormId form)
 {
-    std::vector<Seller*> sellers;
+    if (const auto own = ByForm().find(form); own != ByForm().end())
+        return own->second(true);
     for (const Accessor accessor : List()) {
-        Engine::Guarded("a seller", [&] {
-            Seller* seller = accessor(true);
-            if (seller->Sells(shopId))
-                sellers.push_back(seller);
-        });
+        Seller* seller = nullptr;
+        Engine::Guarded("a seller", [&] { seller = accessor(true)->Sells(shopId) ? accessor(true) : nullptr; });
+        if (seller)
+            return seller;
     }
-    return sellers;
+    return nullptr;
 }
 
 }

@@ -4,30 +4,30 @@
 
 namespace Lumara {
 
-// All services that sell something; each registers itself in its source file.
+// All services that sell something; each registers itself in its source file, with the form in which it does.
 class QelReissueRegister
 {
 public:
     using Accessor = Seller* (*)(bool isStarting); // none for one that hasn't been used yet, unless it is to start
 
     static const std::vector<Accessor>& List();
-    // Those that sell this item, started where need be.
-    static std::vector<Seller*> SellersOf(int shopId);
+    // Who sells this item in this form, started where need be; none when it is nobody's but the shop's.
+    static Seller* SellerOf(int shopId, UIFormId form = {});
 
 private:
     template <class T>
     friend class RegisteredSeller;
-    static void Add(Accessor accessor);
+    static void Add(Accessor accessor, UIFormId form);
 };
 
 template <class T>
 class RegisteredSeller
 {
 public:
-    RegisteredSeller()
+    explicit RegisteredSeller(UIFormId form = {})
     {
         QelReissueRegister::Add(
-            [](bool isStarting) -> Seller* { return isStarting || T::HasInstance() ? &T::Instance() : nullptr; });
+            [](bool isStarting) -> Seller* { return isStarting || T::HasInstance() ? &T::Instance() : nullptr; }, form);
     }
 };
 

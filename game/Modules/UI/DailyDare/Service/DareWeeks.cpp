@@ -16,6 +16,11 @@ std::int64_t DareWeeks::Monday()
     return OfferWindow::Midnight() - GetCurrentDayOfWeek() * OfferWindow::Day;
 }
 
+bool DareWeeks::Knows(std::int64_t monday) const
+{
+    return mWeek->WeekStartTime == monday || std::ranges::count(*mOthers, monday, &Week::WeekStartTime) > 0;
+}
+
 void DareWeeks::Change(std::int64_t monday, const std::function<void(Week& week)>& change)
 {
     if (mWeek->WeekStartTime == monday)

@@ -22,7 +22,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelDailyDareService> sSeller;
+const RegisteredSeller<QelDailyDareService> sSeller{UIFormId::DailyDareForm};
 const RegisteredFeature sFeature({.form = UIFormId::DailyDareForm,
                                   .onPop = [] { QelAnalyticsService::Instance().SendChallengeEnter("popup"); },
                                   .start = [] { QelDailyDareService::Instance().Init(); },
@@ -85,7 +85,7 @@ bool QelDailyDareService::IsFree(int index) const
     return IsBuyPass() || (slot && index == GetCurrentDayOfWeek() && slot->FreeBattleCount > 0);
 }
 
-// A photograph that no day has brings nothing but itself.
+// A photograph that no day has is played as Monday's, and wins no day.
 DailyDareBattleData* QelDailyDareService::GetDailyDareBattleData(const QelPhotoData* photo)
 {
     const Slot* slot = GetData(photo);
@@ -96,7 +96,7 @@ DailyDareBattleData* QelDailyDareService::GetDailyDareBattleData(const QelPhotoD
     mBattle.Index = index;
     mBattle.Week = mWeeks->WeekStartTime;
     mBattle.LevelList = DareDraw::Levels(*mDailyDareDatas.at(std::size_t(index)).Info);
-    mBattle.Reward = slot ? RewardOf(*mWeeks, *slot) : QelRewardDataList();
+    mBattle.Reward = RewardOf(*mWeeks, slot ? *slot : Slot());
     mBattle.IsPassReward = IsBuyPass();
     mBattle.BattleSuccess = {this, &QelDailyDareService::BattleSuccessBack};
     if (slot)
@@ -192,10 +192,23 @@ bool QelDailyDareService::Sells(int shopId) const
     return shopId == CommonInt("WeeklyOffer_Id");
 }
 
-void QelDailyDareService::OnSold(QelShopData&)
+// It is for the week in which it was ordered. If that is over, whatever was won in it is paid now.
+void QelDailyDareService::OnSold(QelShopData&, const ShopOrder& order)
 {
-    mWeeks.Change([](Week& week) { week.IsBuy = true; });
+    const auto monday = order.Promised<std::int64_t>();
+    const std::int64_t week = mWeeks.Knows(monday) ? monday : mWeeks->WeekStartTime;
+    mWeeks.Change(week, [this](Week& bought) {
+        bought.IsBuy = true;
+        if (bought.WeekStartTime != mWeeks->WeekStartTime)
+            PayRest(bought);
+    });
     DailyDareChanged.Push(this);
+}
+
+void QelDailyDareService::OnSeen(QelShopData&, const ShopOrder& order)
+{
+    if (order.Promised<std::int64_t>() != mWeeks->WeekStartTime)
+        ShowLastWeek();
 }
 
 }

@@ -38,7 +38,9 @@ public:
     // --- The weekly pass
     QelShopData* ShopData() const;
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData&) override;
+    std::string Promise(const QelShopData&) const override { return Engine::ToJson(mWeeks->WeekStartTime); }
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 

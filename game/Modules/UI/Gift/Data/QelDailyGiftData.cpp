@@ -23,6 +23,11 @@ QelDailyGiftData::QelDailyGiftData(const QelDailyGiftInfo& info)
         mRewardId = step < info.Reward.size() ? info.Reward[step] : info.DefaultReward;
 }
 
+int QelDailyGiftData::Id() const
+{
+    return mInfo->Id();
+}
+
 bool QelDailyGiftData::IsForAll() const
 {
     return mInfo->Reward.empty() || mInfo->Reward.front() <= 0;
@@ -38,12 +43,15 @@ const QelRewardDataList& QelDailyGiftData::Reward() const
     return Rewards::Of(mRewardId);
 }
 
-void QelDailyGiftData::SendClaimSave()
+// What was ordered yesterday leaves today's to be bought.
+void QelDailyGiftData::SendClaimSave(std::int64_t time)
 {
-    mStorage.Change([](QelDailyGiftStorageData& pack) {
+    mStorage.Change([time](QelDailyGiftStorageData& pack) {
         ++pack.StartClaimIndex;
+        if (!QelTimeUtils::IsToday(time))
+            return;
         pack.IsClaim = true;
-        pack.BuyTime = QelTimeUtils::CurrentTimeMillis();
+        pack.BuyTime = time;
     });
 }
 

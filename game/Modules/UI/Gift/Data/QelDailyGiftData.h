@@ -26,12 +26,13 @@ public:
 
     explicit QelDailyGiftData(const QelDailyGiftInfo& info); // a new day frees it
 
+    int Id() const;
     bool IsForAll() const; // it has nothing of its own, and brings what is left of the others
     bool IsClaim() const { return mStorage->IsClaim; }
     QelShopData* ShopData() const;
     const QelRewardDataList& Reward() const;
 
-    void SendClaimSave(); // it was bought
+    void SendClaimSave(std::int64_t time); // it was bought then
 
 private:
     const QelDailyGiftInfo* mInfo;

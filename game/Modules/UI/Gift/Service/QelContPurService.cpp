@@ -31,7 +31,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelContPurService> sSeller;
+const RegisteredSeller<QelContPurService> sSeller{UIFormId::ContPurForm};
 const RegisteredFeature sFeature({.form = UIFormId::ContPurForm,
                                   .isDue =
                                       [] {
@@ -117,6 +117,7 @@ void QelContPurService::BeginRound()
     if (mRecord->ActivityEndTimer > 0 && !isBuyAll())
         QelAnalyticsService::Instance().SendContinuousPay_Over(0, BoughtCount(), NameOf(mPhotoData));
     mPhotoData = photo;
+    KeepRound();
     mRecord.Change([photo](QelContPurStorageData& record) {
         record.BuyCount += record.Ids.Count() > 0;
         record.Period = photo->PhotoInfoId();
@@ -124,6 +125,18 @@ void QelContPurService::BeginRound()
         record.ActivityStartTime = QelTimeUtils::CurrentTimeMillis();
         record.ActivityEndTimer = record.ActivityStartTime + Hours("ContPur_Sustain");
         record.ActivityNextStarTimer = record.ActivityEndTimer + Hours("ContPur_CD");
+    });
+}
+
+void QelContPurService::KeepRound()
+{
+    constexpr std::size_t Most = 6;
+    if (mRecord->Period <= 0 || isBuyAll())
+        return;
+    mEarlier.Change([this](std::vector<QelContPurStorageData>& rounds) {
+        rounds.push_back(*mRecord);
+        if (rounds.size() > Most)
+            rounds.erase(rounds.begin());
     });
 }
 
@@ -151,18 +164,15 @@ void QelContPurService::GetFBData()
     if (!mFBShopDatas.empty())
         return;
     const auto lists = ActivityListWrapper::Read<QelContPurFB>("ContPur_ShopIds");
-    if (lists.empty() || !QelCond::Holds(lists.front().Condition, {UIFormId::ContPurForm, lists.front().ShopIds}))
+    if (lists.empty() || !QelCond::Answer(lists.front().Condition).value_or(false))
         return;
     Qel::QelDebug::LogD("------------>{0}", GameEntry::Platform->GetQelFBCData("ContPur_ShopIds")->Value());
     mFBShopDatas = ItemsOf(lists.front().ShopIds);
     mFBShopDatas.resize(mShopDatas.size());
-    Qel::QelSerializableList<int> ids;
     for (std::size_t i = 0; i < mShopDatas.size(); ++i) {
         if (!mFBShopDatas[i])
             mFBShopDatas[i] = mShopDatas[i];
-        ids.Add(mFBShopDatas[i]->InfoId());
     }
-    mSoldInstead.Set(ids);
 }
 
 QelShopData* QelContPurService::Pack(int day) const
@@ -179,34 +189,43 @@ bool QelContPurService::IsBought(int day) const
 
 bool QelContPurService::Sells(int shopId) const
 {
-    return mSoldInstead->Contains(shopId) ||
-           std::ranges::any_of(mShopDatas, [shopId](const QelShopData* pack) { return pack->InfoId() == shopId; });
+    return std::ranges::any_of(mShopDatas, [shopId](const QelShopData* pack) { return pack->InfoId() == shopId; });
 }
 
-void QelContPurService::OnSold(QelShopData& item)
+// It counts for the round in which it was ordered.
+void QelContPurService::OnSold(QelShopData& item, const ShopOrder& order)
 {
-    if (IsBuy(item.InfoId()))
-        return;
-    mRecord.Change([&item](QelContPurStorageData& record) { record.Ids.Add(item.InfoId()); });
-    if (isBuyAll())
-        WinPhoto();
+    const auto add = [this, &item](QelContPurStorageData& round) {
+        if (round.Ids.Contains(item.InfoId()))
+            return;
+        round.Ids.Add(item.InfoId());
+        if (round.Ids.Count() == int(mShopDatas.size()))
+            WinPhoto(round);
+    };
+    const auto start = order.Promised<std::int64_t>();
+    const auto earlier = std::ranges::find(*mEarlier, start, &QelContPurStorageData::ActivityStartTime);
+    if (start == mRecord->ActivityStartTime || earlier == mEarlier->end())
+        mRecord.Change(add);
+    else
+        mEarlier.Change([&](auto& rounds) { add(rounds[std::size_t(earlier - mEarlier->begin())]); });
     DayBought.Push(this);
 }
 
-void QelContPurService::WinPhoto()
+void QelContPurService::WinPhoto(const QelContPurStorageData& round)
 {
-    if (!mPhotoData || mPhotoData->IsCollect())
+    QelPhotoData* photo = PhotoOf(round.Period);
+    if (!photo || photo->IsCollect())
         return;
-    mPhotoData->ExtraCollectHand();
-    mPhotoData->RequestCollect();
-    mPhotoData->AllCollectEnd();
-    mWon = mPhotoData;
-    const std::int64_t seconds = (QelTimeUtils::CurrentTimeMillis() - mRecord->ActivityStartTime) / 1000;
-    QelAnalyticsService::Instance().SendContinuousPay_Over(double(seconds), BoughtCount(), NameOf(mPhotoData));
+    photo->ExtraCollectHand();
+    photo->RequestCollect();
+    photo->AllCollectEnd();
+    mWon = photo;
+    const std::int64_t seconds = (QelTimeUtils::CurrentTimeMillis() - round.ActivityStartTime) / 1000;
+    QelAnalyticsService::Instance().SendContinuousPay_Over(double(seconds), round.Ids.Count(), NameOf(photo));
 }
 
 // The form makes more of the photograph while it is open.
-void QelContPurService::OnSeen(QelShopData&)
+void QelContPurService::OnSeen(QelShopData&, const ShopOrder&)
 {
     DaySeen.PushNow(this);
     if (QelPhotoData* photo = TakeWon())

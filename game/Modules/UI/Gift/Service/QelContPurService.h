@@ -42,8 +42,9 @@ public:
     QelPhotoData* TakeWon() { return std::exchange(mWon, nullptr); }
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item) override;
-    void OnSeen(QelShopData& item) override;
+    std::string Promise(const QelShopData&) const override { return Engine::ToJson(mRecord->ActivityStartTime); }
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 
@@ -51,12 +52,13 @@ private:
     bool IsBuy(int shopId) const { return mRecord->Ids.Contains(shopId); }
     void CheckClock();
     void BeginRound();
+    void KeepRound();
     QelPhotoData* RandomPhotoItem() const;
-    void WinPhoto();
+    void WinPhoto(const QelContPurStorageData& round);
 
     Qel::Stored<QelContPurStorageData> mRecord{ContPurKey};
-    // The store may answer in another run of the game, before the remote value has come.
-    Qel::Stored<Qel::QelSerializableList<int>> mSoldInstead{"ContPurSoldInstead"};
+    // The last packs of a round may still be on their way when the next one begins.
+    Qel::Stored<std::vector<QelContPurStorageData>> mEarlier{"ContPurEarlierRounds"};
     Packs mShopDatas, mFBShopDatas;
     QelPhotoData *mPhotoData = nullptr, *mWon = nullptr;
 };

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Gift/Service/QelDailyGiftService.h"
 
+#include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelDailyGiftInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -14,7 +15,15 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelDailyGiftService> sSeller;
+struct PacksOfDay
+{
+    std::int64_t time = 0;
+    std::vector<int> packs; // rows
+    QelRewardDataList rewards;
+    MEMBERS(PacksOfDay, time, packs, rewards)
+};
+
+const RegisteredSeller<QelDailyGiftService> sSeller{UIFormId::DailyGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::DailyGiftForm,
                                   .isDue = [] { return !QelDailyGiftService::Instance().IsClaimAll(); },
                                   .start = [] { QelDailyGiftService::Instance().Init(); }});
@@ -41,20 +50,30 @@ bool QelDailyGiftService::Sells(int shopId) const
 
 // --- What a purchase brings
 
-void QelDailyGiftService::OnSold(QelShopData& item)
+std::string QelDailyGiftService::Promise(const QelShopData& item) const
 {
-    QelRewardDataList rewards;
-    for (QelDailyGiftData* pack : BoughtWith(item)) {
-        rewards = QelCommonService::MergeRewardRun(rewards, pack->Reward());
-        pack->SendClaimSave();
+    PacksOfDay promise{Qel::QelTimeUtils::CurrentTimeMillis(), {}, {}};
+    for (const QelDailyGiftData* pack : PacksIn(item)) {
+        promise.packs.push_back(pack->Id());
+        promise.rewards = QelCommonService::MergeRewardRun(promise.rewards, pack->Reward());
     }
-    Rewards::Add(rewards, UIFormId::DailyGiftForm);
-    mBought = QelCommonService::MergeRewardRun(mBought, rewards);
+    return Engine::ToJson(promise);
+}
+
+void QelDailyGiftService::OnSold(QelShopData&, const ShopOrder& order)
+{
+    const auto promise = order.Promised<PacksOfDay>();
+    for (QelDailyGiftData& pack : mListData) {
+        if (std::ranges::count(promise.packs, pack.Id()) > 0)
+            pack.SendClaimSave(promise.time);
+    }
+    Rewards::Add(promise.rewards, UIFormId::DailyGiftForm);
+    mBought = QelCommonService::MergeRewardRun(mBought, promise.rewards);
     DailyGiftChanged.Push(this);
 }
 
-// An answer of the store may be so late that nothing is left for whoever has paid for all. Then he gets all once more.
-std::vector<QelDailyGiftData*> QelDailyGiftService::BoughtWith(const QelShopData& item)
+// Where nothing is left for whoever pays for all, he gets all once more.
+std::vector<const QelDailyGiftData*> QelDailyGiftService::PacksIn(const QelShopData& item) const
 {
     const auto bought = std::ranges::find(mListData, &item, &QelDailyGiftData::ShopData);
     if (bought == mListData.end())
@@ -62,15 +81,15 @@ std::vector<QelDailyGiftData*> QelDailyGiftService::BoughtWith(const QelShopData
     if (!bought->IsForAll())
         return {&*bought};
     const bool isNoneLeft = IsClaimAll();
-    std::vector<QelDailyGiftData*> packs;
-    for (QelDailyGiftData& pack : mListData) {
+    std::vector<const QelDailyGiftData*> packs;
+    for (const QelDailyGiftData& pack : mListData) {
         if (!pack.IsForAll() && (isNoneLeft || !pack.IsClaim()))
             packs.push_back(&pack);
     }
     return packs;
 }
 
-void QelDailyGiftService::OnSeen(QelShopData&)
+void QelDailyGiftService::OnSeen(QelShopData&, const ShopOrder&)
 {
     Rewards::Show(std::exchange(mBought, {}), UIFormId::DailyGiftForm);
 }

@@ -23,13 +23,14 @@ public:
     void ShowRedPoint() const { mMark.Seen(); }
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item) override;
-    void OnSeen(QelShopData&) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 
 private:
-    std::vector<QelDailyGiftData*> BoughtWith(const QelShopData& item);
+    std::vector<const QelDailyGiftData*> PacksIn(const QelShopData& item) const;
 
     std::vector<QelDailyGiftData> mListData;
     QelRewardDataList mBought; // is his, and still to be shown

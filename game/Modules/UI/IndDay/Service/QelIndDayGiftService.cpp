@@ -22,7 +22,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelIndDayGiftService> sSeller;
+const RegisteredSeller<QelIndDayGiftService> sSeller{UIFormId::IndDayGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::IndDayGiftForm, .isDue = [] {
                                       QelIndDayGiftService& carousel = QelIndDayGiftService::Instance();
                                       return !carousel.IsAllBuy() && !carousel.EndTimesStr().empty();
@@ -96,7 +96,7 @@ void QelIndDayGiftService::CheckUnlock()
 
 // --- Buying one
 
-void QelIndDayGiftService::OnSold(QelShopData& item)
+void QelIndDayGiftService::OnSold(QelShopData& item, const ShopOrder&)
 {
     SetIsBuy(RowOf(item.InfoId())->Id());
 }
@@ -111,7 +111,7 @@ void QelIndDayGiftService::SetIsBuy(int id)
     CarouselChanged.Push(this);
 }
 
-void QelIndDayGiftService::OnSeen(QelShopData& item)
+void QelIndDayGiftService::OnSeen(QelShopData& item, const ShopOrder&)
 {
     SoldSeries::Celebrate(RowOf(item.InfoId())->Id());
 }

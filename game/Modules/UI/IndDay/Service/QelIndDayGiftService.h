@@ -30,8 +30,8 @@ public:
     void CheckUnlock();
 
     bool Sells(int shopId) const override { return RowOf(shopId); }
-    void OnSold(QelShopData& item) override;
-    void OnSeen(QelShopData& item) override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 

@@ -19,6 +19,7 @@
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
 
@@ -32,9 +33,17 @@ namespace Lumara {
 namespace {
 
 constexpr int ChainVideo = 29; // in AdInfo
+
+struct StepForSale
+{
+    int id = 0;
+    std::int64_t end = 0; // of its chain; 0 for whichever there is
+    MEMBERS(StepForSale, id, end)
+};
+
 constexpr const char* NoticeKey = "InfiniteGift_RedPoint";
 
-const RegisteredSeller<QelInfiniteGiftService> sSeller;
+const RegisteredSeller<QelInfiniteGiftService> sSeller{UIFormId::InfiniteGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::InfiniteGiftForm,
                                   .isDue = [] { return QelInfiniteGiftService::Instance().IsShowPop(); },
                                   .mayPop =
@@ -57,6 +66,13 @@ const std::vector<QelInfiniteGiftInfo>& Rows()
 bool IsForSale(const QelInfiniteGiftInfo& row)
 {
     return !row.IsSpare && ChainStep(row.BuyType) == ChainStep::Pay;
+}
+
+const QelInfiniteGiftInfo* RowAt(int shopId)
+{
+    const auto row = std::ranges::find_if(
+        Rows(), [shopId](const QelInfiniteGiftInfo& step) { return IsForSale(step) && step.Cost == shopId; });
+    return row == Rows().end() ? nullptr : &*row;
 }
 
 // Of a chain that begins today.
@@ -193,28 +209,34 @@ void QelInfiniteGiftService::SendReceive(const QelInfiniteGiftData& step)
         const auto isLeft = [this, step] { return mStorage->mCurrGiftInfoId <= step.Id(); };
         Rewards::ForVideo(ChainVideo, {this, isLeft}, {this, [this, step, isLast] { BuyCallback(step, isLast); }});
     } else if (QelShopData* item = ShopData(step)) {
-        mSoldAs.Note(*item, step.Id());
-        QelShopService::Instance().ToPay(item, UIFormId::InfiniteGiftForm);
+        const StepForSale promise{step.Id(), mStorage->mGiftTimesEnd};
+        QelShopService::Instance().ToPay(item, UIFormId::InfiniteGiftForm, Engine::ToJson(promise));
     }
 }
 
 bool QelInfiniteGiftService::Sells(int shopId) const
 {
-    return mSoldAs.Find(shopId);
+    return RowAt(shopId);
 }
 
-void QelInfiniteGiftService::OnSold(QelShopData& item)
+std::string QelInfiniteGiftService::Promise(const QelShopData& item) const
 {
-    const int id = mSoldAs.Take(item);
-    const auto* row = QelGameEntryBase::DataTable->Find<QelInfiniteGiftInfo>(id);
+    const QelInfiniteGiftInfo* row = RowAt(item.InfoId());
+    return row ? Engine::ToJson(StepForSale{row->Id()}) : "";
+}
+
+void QelInfiniteGiftService::OnSold(QelShopData&, const ShopOrder& order)
+{
+    const auto step = order.Promised<StepForSale>();
+    const auto* row = QelGameEntryBase::DataTable->Find<QelInfiniteGiftInfo>(step.id);
     if (!row)
-        throw std::runtime_error("the gift chain has no step " + std::to_string(id));
+        throw std::runtime_error("the gift chain has no step " + std::to_string(step.id));
     QelInfiniteGiftData::Photos photos = GetPhotoList(*mStorage);
-    BuyCallback(QelInfiniteGiftData(*row, photos), true);
+    BuyCallback(QelInfiniteGiftData(*row, photos), true, step.end == 0 || step.end == mStorage->mGiftTimesEnd);
 }
 
 // Each video pays, but photographs come with the last.
-void QelInfiniteGiftService::BuyCallback(const QelInfiniteGiftData& step, bool isLast)
+void QelInfiniteGiftService::BuyCallback(const QelInfiniteGiftData& step, bool isLast, bool isOfThisChain)
 {
     const Qel::QelSettingHelper::Step change(*QelGameEntryBase::Setting);
     mRewardPhotoList = isLast ? step.PhotoList() : QelInfiniteGiftData::Photos();
@@ -222,7 +244,7 @@ void QelInfiniteGiftService::BuyCallback(const QelInfiniteGiftData& step, bool i
         photo->RequestCollect();
     Rewards::Add(step.ShowRewardData(), UIFormId::InfiniteGiftForm);
 
-    const bool isCurrent = IsCurrent(step);
+    const bool isCurrent = isOfThisChain && IsCurrent(step);
     if (isCurrent)
         Advance(isLast);
     if (!isCurrent || !isLast || !UIExtension::HasUIForm(UIFormId::InfiniteGiftForm))

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
-#include "game/Modules/UI/Common/Service/SoldAs.h"
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftData.h"
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftFBData.h"
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftStorage.h"
@@ -38,7 +38,8 @@ public:
     QelInfiniteGiftData::Photos TakePhotos() { return std::exchange(mRewardPhotoList, {}); }
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 
@@ -48,12 +49,11 @@ private:
     static QelInfiniteGiftData::Photos GetPhotoList(const QelInfiniteGiftStorage& record);
     void GetFDData(); // other prices, from a remote value
 
-    void BuyCallback(const QelInfiniteGiftData& step, bool isLast);
+    void BuyCallback(const QelInfiniteGiftData& step, bool isLast, bool isOfThisChain = true);
     void Advance(bool isTaken);
     void ShowReward(const QelInfiniteGiftData& step);
 
     Qel::Stored<QelInfiniteGiftStorage> mStorage{InfiniteGiftStorageKey};
-    SoldAs<int> mSoldAs{"InfiniteGiftSoldAs"}; // steps
     Steps mSteps;
     QelInfiniteGiftData::Photos mRewardPhotoList;
     std::vector<QelInfiniteGiftFBData> mRemoteItems;

@@ -24,7 +24,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelPastGiftService> sSeller;
+const RegisteredSeller<QelPastGiftService> sSeller{UIFormId::PastGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::PastGiftForm, .isDue = [] {
                                       const QelPastGiftService& packs = QelPastGiftService::Instance();
                                       return !packs.IsBuyAll() &&
@@ -53,8 +53,8 @@ std::string Membership()
 
 void QelPastGiftService::InitData()
 {
-    const bool isNew = mPastGiftData.IsNew();
-    const bool isToday = !isNew && QelTimeUtils::IsToday(mPastGiftData->RefreshTime);
+    mIsFirstRun = mPastGiftData.IsNew();
+    const bool isToday = !mIsFirstRun && QelTimeUtils::IsToday(mPastGiftData->RefreshTime);
     const int last = mPastGiftData->CurrInfoId;
     const int current = isToday && !IsBuy(last) ? last : AnyBut(last);
     mPastGiftData.Change([&](QelPastGiftData& data) {
@@ -62,7 +62,7 @@ void QelPastGiftService::InitData()
         data.RefreshTime = QelTimeUtils::CurrentTimeMillis();
         data.AppStartCount = isToday ? data.AppStartCount + 1 : 1;
     });
-    CurrSelectId = isNew ? current : last; // statistics hear of a change only
+    CurrSelectId = mIsFirstRun ? current : last; // statistics hear of a change only
     SetCurrSelectId(current);
 }
 
@@ -82,7 +82,7 @@ bool QelPastGiftService::IsAppStartCountAndOpen() const
 bool QelPastGiftService::CurrentSeriesGiftIsBuy()
 {
     return std::ranges::all_of(GameEntry::DataTable->All<QelPhotoSeriesInfo>(), [](const QelPhotoSeriesInfo& series) {
-        return !series.IsCurrentGift || QelCond::Holds(series.ShowCondtion, {UIFormId::PastGiftForm}, true);
+        return !series.IsCurrentGift || QelCond::Answer(series.ShowCondtion).value_or(true);
     });
 }
 
@@ -97,7 +97,8 @@ QelPastGiftService::Packs QelPastGiftService::TempPastGiftInfos() const
 {
     Packs packs;
     for (const QelPastGiftInfo& row : Rows()) {
-        if (!IsBuy(row.Id()))
+        const bool isUnclear = mIsFirstRun && !QelCond::Answer(row.GiftCondtion);
+        if (!isUnclear && !IsBuy(row.Id()))
             packs.push_back(&row);
     }
     return packs;
@@ -138,28 +139,34 @@ void QelPastGiftService::SetCurrSelectId(int id)
 void QelPastGiftService::SendBuy(int id)
 {
     const QelPastGiftInfo* pack = GetInfo(id);
-    QelShopData* item = pack && !IsBuy(id) ? Item(*pack) : nullptr;
-    if (!item)
-        return;
-    mSoldAs.Note(*item, id);
-    QelShopService::Instance().ToPay(item, UIFormId::PastGiftForm);
+    if (QelShopData* item = pack && !IsBuy(id) ? Item(*pack) : nullptr)
+        QelShopService::Instance().ToPay(item, UIFormId::PastGiftForm, Engine::ToJson(id));
 }
 
-// On a new phone nothing is noted.
-int QelPastGiftService::PackOf(int shopId) const
+const QelPastGiftInfo* QelPastGiftService::PackAt(int shopId) const
 {
-    if (const int* noted = mSoldAs.Find(shopId))
-        return *noted;
-    const auto row = std::ranges::find_if(Rows(), [shopId](const QelPastGiftInfo& pack) {
-        return shopId == pack.OrigShopId || shopId == pack.Vip7Shopid || shopId == pack.Vip30Shopid ||
-               shopId == pack.VipInfiniteShopid;
-    });
-    return row == Rows().end() ? 0 : row->Id();
+    const QelPastGiftInfo* found = nullptr;
+    for (const QelPastGiftInfo& pack : Rows()) {
+        const int prices[] = {pack.OrigShopId, pack.Vip7Shopid, pack.Vip30Shopid, pack.VipInfiniteShopid};
+        if (std::ranges::count(prices, shopId) > 0 && (!found || IsBuy(found->Id())))
+            found = &pack;
+    }
+    return found;
 }
 
-void QelPastGiftService::OnSold(QelShopData& item)
+std::string QelPastGiftService::Promise(const QelShopData& item) const
 {
-    const int id = PackOf(item.InfoId());
+    const QelPastGiftInfo* pack = PackAt(item.InfoId());
+    return pack ? Engine::ToJson(pack->Id()) : "";
+}
+
+// Who has paid twice for one, as the store was slow, has paid for another.
+void QelPastGiftService::OnSold(QelShopData& item, const ShopOrder& order)
+{
+    int id = order.Promised<int>();
+    if (const QelPastGiftInfo* other = IsBuy(id) ? PackAt(item.InfoId()) : nullptr)
+        id = other->Id();
+    mUnseen.push_back(id);
     mPastGiftData.Change([&](QelPastGiftData& data) {
         if (std::ranges::count(data.PastBuyList, id) == 0)
             data.PastBuyList.push_back(id);
@@ -174,9 +181,13 @@ void QelPastGiftService::OnSold(QelShopData& item)
     PastSeriesChanged.Push(this);
 }
 
-void QelPastGiftService::OnSeen(QelShopData& item)
+void QelPastGiftService::OnSeen(QelShopData&, const ShopOrder&)
 {
-    SoldSeries::Celebrate(PackOf(item.InfoId()));
+    if (mUnseen.empty())
+        return;
+    const int id = mUnseen.front();
+    mUnseen.erase(mUnseen.begin());
+    SoldSeries::Celebrate(id);
 }
 
 }

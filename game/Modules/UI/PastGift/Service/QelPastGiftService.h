@@ -5,7 +5,6 @@
 #include "framework/Notification/News.h"
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
-#include "game/Modules/UI/Common/Service/SoldAs.h"
 #include "game/Modules/UI/PastGift/Data/QelPastGiftData.h"
 
 namespace Lumara {
@@ -22,7 +21,8 @@ public:
     using Packs = std::vector<const QelPastGiftInfo*>;
 
     const QelPastGiftData& PastGiftData() const { return *mPastGiftData; }
-    Packs TempPastGiftInfos() const; // those that are left to buy, as in the table
+    // Those that are left to buy, as in the table. A new player isn't offered what he may have, or not.
+    Packs TempPastGiftInfos() const;
     static const QelPastGiftInfo* GetInfo(int id);
     static bool IsPastGift(int seriesId) { return GetInfo(seriesId); }
     static QelShopData* Item(const QelPastGiftInfo& pack); // at this player's price
@@ -41,19 +41,21 @@ public:
     void SetCurrSelectId(int id);
 
     void SendBuy(int id);
-    bool Sells(int shopId) const override { return PackOf(shopId) > 0; }
-    void OnSold(QelShopData& item) override;
-    void OnSeen(QelShopData& item) override;
+    bool Sells(int shopId) const override { return PackAt(shopId); }
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 
 private:
-    int PackOf(int shopId) const; // 0 for none
+    const QelPastGiftInfo* PackAt(int shopId) const; // one at this price, if possible one that he doesn't have
     int AnyBut(int id) const;
 
     Qel::Stored<QelPastGiftData> mPastGiftData{"PastGiftKeys"};
-    SoldAs<int> mSoldAs{"PastGiftSoldAs"}; // packs may share a price
+    std::vector<int> mUnseen; // packs that were bought just now
     int CurrSelectId = 0;
+    bool mIsFirstRun = false;
 };
 
 }

@@ -20,7 +20,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelPermitService> sSeller;
+const RegisteredSeller<QelPermitService> sSeller{UIFormId::PermitForm};
 const RegisteredFeature sFeature({.form = UIFormId::PermitForm,
                                   .start = [] { QelPermitService::Instance().OnInit(); }});
 
@@ -99,7 +99,7 @@ bool QelPermitService::Sells(int shopId) const
     return RowOfItem(shopId) != nullptr;
 }
 
-void QelPermitService::OnSold(QelShopData& item)
+void QelPermitService::OnSold(QelShopData& item, const ShopOrder&)
 {
     const QelPermitInfo* row = RowOfItem(item.InfoId());
     if (!row || IsOwned(PermitType(row->PermitCode)))

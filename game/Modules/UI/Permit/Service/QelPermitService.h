@@ -33,7 +33,7 @@ public:
     void SendCollect(QelPermitInfoData& level);
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item) override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 

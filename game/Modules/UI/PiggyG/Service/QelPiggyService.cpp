@@ -16,11 +16,18 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelPiggyService> sSeller;
+const RegisteredSeller<QelPiggyService> sSeller{UIFormId::PiggyGForm};
 const RegisteredFeature sFeature({.form = UIFormId::PiggyGForm,
                                   .start = [] { QelPiggyService::Instance().ShowMark(); }});
 
 constexpr const char* Source = "PiggyGForm";
+
+struct JarForSale
+{
+    int gold = 0;    // what it pays
+    int fromJar = 0; // what it takes out
+    MEMBERS(JarForSale, gold, fromJar)
+};
 
 }
 
@@ -76,31 +83,31 @@ void QelPiggyService::ShowMark() const
 
 // --- How it is emptied
 
-void QelPiggyService::OnSold(QelShopData& item)
+std::string QelPiggyService::Promise(const QelShopData& item) const
 {
-    item.InfoId() == Piggy_buy_id ? Break(item) : Shake();
+    const bool isBreaking = item.InfoId() == Piggy_buy_id;
+    return Engine::ToJson(isBreaking ? JarForSale{BreakingPays(), Jar()} : JarForSale{VideoPays(), VideoPays()});
 }
 
-void QelPiggyService::Break(const QelShopData& item)
+// Meanwhile the jar may have been emptied otherwise, and some more may lie in it.
+void QelPiggyService::OnSold(QelShopData& item, const ShopOrder& order)
 {
-    const int gold = BreakingPays();
+    const auto promise = order.Promised<JarForSale>();
     QelPlayerService& player = QelPlayerService::Instance();
-    player.AddProp(PropEnumType::Gold, gold, Source);
-    player.SetProp(PropEnumType::PiggyGold, 0);
+    player.AddProp(PropEnumType::Gold, promise.gold, Source);
+    player.SetProp(PropEnumType::PiggyGold, std::max(Jar() - promise.fromJar, 0));
+    if (item.InfoId() == Piggy_buy_id)
+        FallOut(promise.gold, order.tickets);
+}
+
+void QelPiggyService::FallOut(int gold, const QelRewardDataList& tickets)
+{
     if (const QelPropInfo* row = QelCommonService::Instance().GetPropInfoByType(PropEnumType::Gold))
         mFellOut = QelCommonService::MergeRewardRun(mFellOut, {{row->Id(), gold}});
-    mFellOut = QelCommonService::MergeRewardRun(mFellOut, item.ExtraScoreReward()); // which the shop pays
+    mFellOut = QelCommonService::MergeRewardRun(mFellOut, tickets); // which the shop pays
 }
 
-void QelPiggyService::Shake()
-{
-    const int gold = VideoPays();
-    QelPlayerService& player = QelPlayerService::Instance();
-    player.AddProp(PropEnumType::Gold, gold, Source);
-    player.AddProp(PropEnumType::PiggyGold, -gold, Source);
-}
-
-void QelPiggyService::OnSeen(QelShopData&)
+void QelPiggyService::OnSeen(QelShopData&, const ShopOrder&)
 {
     if (!UIExtension::GetUIForm(UIFormId::PiggyGForm))
         ShowWhatFellOut();

@@ -32,16 +32,16 @@ public:
     void ShowWhatFellOut();
 
     bool Sells(int shopId) const override { return shopId == Piggy_buy_id || shopId == Piggy_ads_id; }
-    void OnSold(QelShopData& item) override;
-    void OnSeen(QelShopData& item) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void ShowMark() const; // on while a video would pay something
 
     void InitData() override;
 
 private:
-    void Break(const QelShopData& item);
-    void Shake();
+    void FallOut(int gold, const QelRewardDataList& tickets);
 
     QelRewardDataList mFellOut;
 };

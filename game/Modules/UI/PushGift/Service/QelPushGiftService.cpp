@@ -13,6 +13,7 @@
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/PushGift/Data/ActivityData.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
 #include <algorithm>
@@ -27,7 +28,7 @@ namespace {
 using Event = Qel::QelConstant::Notification;
 constexpr Qel::News<> RemoteValuesArrived{Event::EID_UI_FIREBASE_REMOTECONFIG, Event::PUSH_FIREBASE_REMOTECONFIG};
 
-const RegisteredSeller<QelPushGiftService> sSeller;
+const RegisteredSeller<QelPushGiftService> sSeller{UIFormId::PushGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::PushGiftForm,
                                   .isDue = [] { return !QelPushGiftService::Instance().GetList().empty(); },
                                   .mayPop = [] { return QelPushGiftService::Instance().IsHomeJumpOpen(); },
@@ -177,16 +178,21 @@ void QelPushGiftService::SetIsOpenHomeFalse()
 
 void QelPushGiftService::SendPay(const QelPushGiftDataItem& offer)
 {
-    QelShopData* item = QelShopService::Instance().GetShopData(offer.ActivityShopId);
-    if (!item)
-        return;
-    mSoldAs.Note(*item, offer);
-    QelShopService::Instance().ToPay(item, UIFormId::PushGiftForm);
+    if (QelShopData* item = QelShopService::Instance().GetShopData(offer.ActivityShopId))
+        QelShopService::Instance().ToPay(item, UIFormId::PushGiftForm, Engine::ToJson(offer));
 }
 
-void QelPushGiftService::OnSold(QelShopData& item)
+// For whoever doesn't say which one he wants.
+std::string QelPushGiftService::Promise(const QelShopData& item) const
 {
-    const QelPushGiftDataItem offer = mSoldAs.Take(item);
+    const std::vector<QelPushGiftDataItem> offers = GetList();
+    const auto offer = std::ranges::find(offers, item.InfoId(), &QelPushGiftDataItem::ActivityShopId);
+    return offer == offers.end() ? "" : Engine::ToJson(*offer);
+}
+
+void QelPushGiftService::OnSold(QelShopData&, const ShopOrder& order)
+{
+    const auto offer = order.Promised<QelPushGiftDataItem>();
     mPushGiftStorageData.Change([&](QelPushGiftStorageData& data) {
         std::erase_if(data.List, [&](const QelPushGiftDataItem& other) {
             return other.ActivityType == offer.ActivityType && other.ActivityId == offer.ActivityId &&

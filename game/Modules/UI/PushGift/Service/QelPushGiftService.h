@@ -1,9 +1,9 @@
 #pragma once
 
+#include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
-#include "game/Modules/UI/Common/Service/SoldAs.h"
 #include "game/Modules/UI/PushGift/Data/QelPushGiftDataItem.h"
 
 namespace Lumara {
@@ -31,8 +31,8 @@ public:
     void SetIsOpenHomeFalse(); // he has seen them all
 
     void SendPay(const QelPushGiftDataItem& offer);
-    bool Sells(int shopId) const override { return mSoldAs.Find(shopId); }
-    void OnSold(QelShopData& item) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 
@@ -44,7 +44,6 @@ private:
     int NewestMark() const;
 
     Qel::Stored<QelPushGiftStorageData> mPushGiftStorageData{mPushGiftStorageKey};
-    SoldAs<QelPushGiftDataItem> mSoldAs{"PushGiftSoldAs"};
 };
 
 }

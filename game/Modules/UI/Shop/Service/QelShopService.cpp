@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
 #include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
 #include "engine/scene/Node.h"
 #include "engine/time/Timer.h"
 #include "framework/DataBase/QelSettingHelper.h"
@@ -13,11 +14,15 @@
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Shop/Data/ShopOrder.h"
+#include "game/Modules/UI/Shop/Service/OldOrders.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/View/QelShopForm.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Localization.h"
+
+#include <algorithm>
 
 using Qel::CallBackStatus;
 using Qel::QelDebug;
@@ -27,11 +32,16 @@ namespace Lumara {
 
 namespace {
 
-// As what a product was sold last. A discounted item goes by another one's name in the store, and an answer that comes
-// after a restart knows only that.
-std::string SoldAsKey(int payId)
+// What somebody has paid for who ordered nothing here, but on his last phone, say. The cheaper version of an item has
+// no goods of its own.
+QelShopData* ItemAt(int payId, const ShopItems& shop)
 {
-    return Engine::Format("ShopSoldAs{0}", payId);
+    const std::string id = std::to_string(payId);
+    for (const auto& item : shop.mQelShopDataList) {
+        if (std::ranges::count(Engine::Split(item->Info().BelongTo, ','), id) > 0)
+            return item.get();
+    }
+    return shop.GetShopData(payId);
 }
 
 const RegisteredFigures sFigures({
@@ -78,6 +88,18 @@ void QelShopService::PageSeen()
 void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType type, CallBack callBack,
                            VipPrivilegeType privilege)
 {
+    Buy(shopData, Order(*shopData, formId), type, callBack, privilege);
+}
+
+void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, const std::string& promise)
+{
+    const ShopOrder order{shopData->InfoId(), formId, shopData->ExtraScoreReward(), promise};
+    Buy(shopData, order, ButtonType::ButtonType_Normal, {}, VipPrivilegeType::VipPrivilegeType_NULL);
+}
+
+void QelShopService::Buy(QelShopData* shopData, const ShopOrder& order, ButtonType type, const CallBack& callBack,
+                         VipPrivilegeType privilege)
+{
     if (!shopData->TodayIsBuy()) {
         UIExtension::ShowTip("PopView.BuyMax.Tips");
         return;
@@ -85,37 +107,37 @@ void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType ty
     const float cost = shopData->Info().Cost;
     switch (shopData->CostType()) {
     case ShopCostType::Money:
-        return BuyForMoney(shopData, formId, callBack);
+        return BuyForMoney(shopData, order, callBack);
     case ShopCostType::Free:
-        Deliver(shopData, formId, callBack);
+        Deliver(shopData, order, callBack);
         return;
     case ShopCostType::Gold:
     case ShopCostType::Diamonds: {
         const bool isGold = shopData->CostType() == ShopCostType::Gold;
-        if (Exchange(isGold ? PropEnumType::Gold : PropEnumType::Diamond, cost, shopData, formId, callBack))
+        if (Exchange(isGold ? PropEnumType::Gold : PropEnumType::Diamond, cost, shopData, order, callBack))
             QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
         return;
     }
     case ShopCostType::Video:
-        return ShowVideo(shopData, formId, callBack, privilege);
+        return BuyForVideo(shopData, order, callBack, privilege);
     case ShopCostType::GoldOrVideo:
         if (type == ButtonType::ButtonType_ADS)
-            ShowVideo(shopData, formId, callBack, privilege);
+            BuyForVideo(shopData, order, callBack, privilege);
         else if (type == ButtonType::ButtonType_Normal)
-            Exchange(PropEnumType::Gold, shopData->GetGoodsPriceByNum(), shopData, formId, callBack);
+            Exchange(PropEnumType::Gold, shopData->GetGoodsPriceByNum(), shopData, order, callBack);
     }
 }
 
-bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* shopData, UIFormId formId,
+bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* shopData, const ShopOrder& order,
                               const CallBack& callBack)
 {
     const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
     if (!CheckCost(Engine::RoundToInt(double(cost)), currency))
         return false;
-    QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
-    if (Deliver(shopData, formId, callBack))
+    QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(order.source));
+    if (Deliver(shopData, order, callBack))
         return true;
-    QelPlayerService::Instance().AddProp(currency, Engine::TruncateToInt(double(cost)), Engine::NameOf(formId));
+    QelPlayerService::Instance().AddProp(currency, Engine::TruncateToInt(double(cost)), Engine::NameOf(order.source));
     return false;
 }
 
@@ -147,26 +169,25 @@ bool QelShopService::IsShopOpen()
 
 // --- For money
 
-void QelShopService::BuyForMoney(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
+void QelShopService::BuyForMoney(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
 {
     if (GameEntry::Platform->IsPaying())
         return UIExtension::ShowTip("PopView.StorePending.Tips");
-    const int payId = shopData->DiscountAppShopData().InfoId();
-    GameEntry::Setting->SetInt(SoldAsKey(payId), shopData->InfoId());
-    GameEntry::Setting->Save();
-
     StoreAsked.Push(this, shopData);
     Count(PayStep::Initiate, "initiate");
-    GameEntry::Platform->ToPay(payId, {this, [this, shopData, formId, callBack](const QelPayData& answer) {
-                                           return OnPaid(shopData, formId, answer, callBack);
-                                       }});
+    GameEntry::Platform->ToPay(
+        shopData->DiscountAppShopData().InfoId(),
+        {this, [this, shopData, order,
+                callBack](const QelPayData& answer) { return OnPaid(shopData, order, answer, callBack); }},
+        Engine::ToJson(order));
     // Buttons are grey while the store owes an answer. If none comes, they have to hear of that too.
     constexpr float longest = float(Qel::QelPurchases::LongestWait) / 1000 + 0.1f;
     if (GameEntry::Platform->IsPaying())
         Engine::Timer::AfterReal(longest, {this, [this, shopData] { ItemChanged.Push(this, shopData); }});
 }
 
-bool QelShopService::OnPaid(QelShopData* shopData, UIFormId formId, const QelPayData& answer, const CallBack& callBack)
+bool QelShopService::OnPaid(QelShopData* shopData, const ShopOrder& order, const QelPayData& answer,
+                            const CallBack& callBack)
 {
     Count(PayStep::Callback, "callback", answer.mOrderId);
     if (!answer.IsPaid()) {
@@ -175,7 +196,7 @@ bool QelShopService::OnPaid(QelShopData* shopData, UIFormId formId, const QelPay
         return false;
     }
     Count(PayStep::Success, "success", answer.mOrderId);
-    if (!Deliver(shopData, formId, callBack))
+    if (!Deliver(shopData, order, callBack))
         return false;
     // He has it by now, so whatever fails from here on mustn't bring it a second time.
     Engine::Guarded("purchase", [&] {
@@ -188,29 +209,48 @@ bool QelShopService::OnPaid(QelShopData* shopData, UIFormId formId, const QelPay
 
 void QelShopService::DeliverLatePurchases()
 {
+    TakeOverOldOrders();
     GameEntry::Platform->SetShop({this, &QelShopService::OnLatePurchase});
 }
 
-bool QelShopService::OnLatePurchase(const QelPayData& answer)
+void QelShopService::TakeOverOldOrders()
 {
-    QelShopData* shopData = GetShopData(GameEntry::Setting->GetInt(SoldAsKey(answer.mPayId), answer.mPayId));
+    const Qel::QelSettingHelper::Step step(*GameEntry::Setting);
+    for (const OldOrders::Note& old : OldOrders::Take(*this)) {
+        ShopOrder order = Order(*old.item, old.source);
+        if (!old.promise.empty())
+            order.promise = old.promise;
+        GameEntry::Platform->TakeOverOrder(old.payId, Engine::ToJson(order));
+    }
+}
+
+bool QelShopService::OnLatePurchase(const QelPayData& answer, const std::string& note)
+{
+    const auto noted = note.empty() ? std::nullopt : std::optional(Engine::FromJson<ShopOrder>(note));
+    QelShopData* shopData = noted ? GetShopData(noted->shopId) : ItemAt(answer.mPayId, *this);
     if (!shopData) {
         QelDebug::Error(Engine::Format("Somebody paid for {0}, which isn't for sale", answer.mPayId));
         return false;
     }
-    return OnPaid(shopData, UIFormId::ShopForm, answer, {});
+    return OnPaid(shopData, noted ? *noted : Order(*shopData, UIFormId::ShopForm), answer, {});
 }
 
 // --- For a video
 
 void QelShopService::ShowVideo(QelShopData* shopData, UIFormId source, CallBack callBack, VipPrivilegeType privilege)
 {
+    BuyForVideo(shopData, Order(*shopData, source), callBack, privilege);
+}
+
+void QelShopService::BuyForVideo(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack,
+                                 VipPrivilegeType privilege)
+{
     if (privilege != VipPrivilegeType::VipPrivilegeType_NULL && QelVipService::Instance().HasPrivilege(privilege))
-        return VideoSuccess(shopData, source, callBack);
-    const auto onVideo = [this, shopData, source, callBack](const Qel::QelAdData& result) {
+        return VideoSuccess(shopData, order, callBack);
+    const auto onVideo = [this, shopData, order, callBack](const Qel::QelAdData& result) {
         QelDebug::LogD(Engine::Format("====ShowVideo:{0}", int(result.mStatus)));
         if (result.mStatus == CallBackStatus::CALL_SUCCESS)
-            VideoSuccess(shopData, source, callBack);
+            VideoSuccess(shopData, order, callBack);
     };
     QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, shopData->Info().SceneId, {},
                                             {this, onVideo});

@@ -26,6 +26,8 @@ public:
     // privilege get for nothing what costs others a video.
     void ToPay(QelShopData* shopData, UIFormId formId, ButtonType type = ButtonType::ButtonType_Normal,
                CallBack callBack = {}, VipPrivilegeType privilege = VipPrivilegeType::VipPrivilegeType_NULL);
+    // One of several things that the form sells at the price of this item; see Seller.
+    void ToPay(QelShopData* shopData, UIFormId formId, const std::string& promise);
     void ShowVideo(QelShopData* shopData, UIFormId source, CallBack callBack, VipPrivilegeType privilege);
 
     // Whether the player can pay so much. If not, he reads that, or `message`, where the shop is open already;
@@ -44,12 +46,18 @@ public:
     QelShopService() : ShopDeliveries(this) {}
 
 private:
-    void BuyForMoney(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
+    void Buy(QelShopData* shopData, const ShopOrder& order, ButtonType type, const CallBack& callBack,
+             VipPrivilegeType privilege);
+    void BuyForMoney(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
     // Both answer whether the item was delivered.
-    bool OnPaid(QelShopData* shopData, UIFormId formId, const Qel::QelPayData& answer, const CallBack& callBack);
-    bool OnLatePurchase(const Qel::QelPayData& answer);
+    bool OnPaid(QelShopData* shopData, const ShopOrder& order, const Qel::QelPayData& answer, const CallBack& callBack);
+    bool OnLatePurchase(const Qel::QelPayData& answer, const std::string& note);
+    void TakeOverOldOrders();
     // False for too little.
-    bool Exchange(PropEnumType currency, float cost, QelShopData* shopData, UIFormId formId, const CallBack& callBack);
+    bool Exchange(PropEnumType currency, float cost, QelShopData* shopData, const ShopOrder& order,
+                  const CallBack& callBack);
+    void BuyForVideo(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack,
+                     VipPrivilegeType privilege);
     static bool IsShopOpen();
     void BeginDay();
 

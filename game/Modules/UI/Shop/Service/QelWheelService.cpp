@@ -127,7 +127,7 @@ bool QelWheelService::Sells(int shopId) const
     return WheelOf(shopId);
 }
 
-void QelWheelService::OnSold(QelShopData& item)
+void QelWheelService::OnSold(QelShopData& item, const ShopOrder&)
 {
     const QelWheelTurnInfo& wheel = *WheelOf(item.InfoId());
     const int count = wheel.ManyShopId == item.InfoId() ? wheel.MaxCount : wheel.MinCount;
@@ -147,7 +147,7 @@ void QelWheelService::Count(const QelWheelTurnInfo& wheel, int count) const
     GameEntry::Analytics->UserSetData("pick_max", all, true);
 }
 
-void QelWheelService::OnSeen(QelShopData&)
+void QelWheelService::OnSeen(QelShopData&, const ShopOrder&)
 {
     WheelDrawn.PushNow(this);
     Rewards::Show(TakeDraw().Rewards(), UIFormId::ShopForm);

@@ -41,8 +41,8 @@ public:
     WheelDraw TakeDraw() { return std::exchange(mDraw, {}); }
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item) override;
-    void OnSeen(QelShopData& item) override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 

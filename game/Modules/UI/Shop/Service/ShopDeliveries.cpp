@@ -19,34 +19,44 @@ void ShopDeliveries::Count(PayStep step, const std::string& name, const std::str
     QelAnalyticsService::Instance().SendSDKSuccessful("Pay", int(step), name, order);
 }
 
-bool ShopDeliveries::Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack)
+ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source)
+{
+    const Seller* seller = QelReissueRegister::SellerOf(item.InfoId(), source);
+    return {item.InfoId(), source, item.ExtraScoreReward(), seller ? seller->Promise(item) : ""};
+}
+
+bool ShopDeliveries::Deliver(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
 {
     const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
-    if (!HandOver(shopData))
+    if (!HandOver(shopData, order))
         return false;
-    ShowRewardForm(shopData, formId, true);
+    ShowRewardForm(shopData, order, true);
     Engine::Guarded("purchase", [&] { callBack(shopData); });
     return true;
 }
 
 void ShopDeliveries::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
 {
-    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
-    if (!HandOver(shopData))
-        return;
-    Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
-    ShowRewardForm(shopData, source, true);
+    VideoSuccess(shopData, Order(*shopData, source), callBack);
 }
 
-bool ShopDeliveries::HandOver(QelShopData* shopData)
+void ShopDeliveries::VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
 {
-    for (Seller* seller : QelReissueRegister::SellersOf(shopData->InfoId())) {
-        try {
-            seller->OnSold(*shopData);
-        } catch (const std::exception& error) {
-            Engine::LogException("seller", error);
-            return false;
-        }
+    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
+    if (!HandOver(shopData, order))
+        return;
+    Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
+    ShowRewardForm(shopData, order, true);
+}
+
+bool ShopDeliveries::HandOver(QelShopData* shopData, const ShopOrder& order)
+{
+    try {
+        if (Seller* seller = QelReissueRegister::SellerOf(order.shopId, order.source))
+            seller->OnSold(*shopData, order);
+    } catch (const std::exception& error) {
+        Engine::LogException("seller", error);
+        return false;
     }
     shopData->AddBuyCount();
     shopData->AddReceiveCount();
@@ -55,13 +65,19 @@ bool ShopDeliveries::HandOver(QelShopData* shopData)
 
 void ShopDeliveries::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush)
 {
-    const QelRewardDataList rewards = Grant(shopData, formId);
+    ShowRewardForm(shopData, Order(*shopData, formId), isPush);
+}
+
+void ShopDeliveries::ShowRewardForm(QelShopData* shopData, const ShopOrder& order, bool isPush)
+{
+    const QelRewardDataList rewards = Grant(shopData, order);
     if (!rewards.empty())
         Count(PayStep::Reward, "Reward");
-    Rewards::Show(rewards, formId, {mShop, [shopData] {
-                                        for (Seller* seller : QelReissueRegister::SellersOf(shopData->InfoId()))
-                                            Engine::Guarded("seller", [&] { seller->OnSeen(*shopData); });
-                                    }});
+    Rewards::Show(rewards, order.source,
+                  {mShop, [shopData, order] {
+                       if (Seller* seller = QelReissueRegister::SellerOf(order.shopId, order.source))
+                           Engine::Guarded("seller", [&] { seller->OnSeen(*shopData, order); });
+                   }});
     if (!isPush)
         return;
     ItemSold.PushNow(mShop, shopData);
@@ -69,18 +85,17 @@ void ShopDeliveries::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool
 }
 
 // Answers what is to be shown. Tickets alone fly off the button that was pressed.
-QelRewardDataList ShopDeliveries::Grant(QelShopData* shopData, UIFormId formId)
+QelRewardDataList ShopDeliveries::Grant(QelShopData* shopData, const ShopOrder& order)
 {
-    const QelRewardDataList tickets = shopData->ExtraScoreReward();
     QelRewardDataList rewards = shopData->RewardData();
     const bool hasRewards = !rewards.empty();
     const QelElementDevelopData* family = hasRewards ? shopData->CreatOtherRewardData() : nullptr;
     const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);
     if (family && prop)
         rewards.emplace_back(prop->Id(), 1, family->Info->Id());
-    rewards = QelCommonService::MergeRewardRun(rewards, tickets);
+    rewards = QelCommonService::MergeRewardRun(rewards, order.tickets);
     for (const QelRewardData& reward : rewards)
-        Engine::Guarded("reward", [&] { reward.Add(formId); });
+        Engine::Guarded("reward", [&] { reward.Add(order.source); });
     return hasRewards ? rewards : QelRewardDataList();
 }
 

@@ -11,6 +11,7 @@
 namespace Lumara {
 
 class QelShopData;
+struct ShopOrder;
 
 // An item was delivered, once a delivery; it was delivered or costs something else now.
 inline constexpr Qel::News<QelShopData*> ItemSold{Shop_EventId, "AppShop_Sold"};
@@ -31,6 +32,9 @@ public:
 protected:
     explicit ShopDeliveries(Engine::Object* shop) : mShop(shop) {}
 
+    // With all that the item promises at this moment.
+    static ShopOrder Order(const QelShopData& item, UIFormId source);
+
     // How far a purchase has come, as statistics number it.
     enum class PayStep
     {
@@ -43,12 +47,14 @@ protected:
     static void Count(PayStep step, const std::string& name, const std::string& order = {});
 
     // False when nothing was delivered.
-    bool Deliver(QelShopData* shopData, UIFormId formId, const CallBack& callBack);
+    bool Deliver(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
+    void VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
 
 private:
     // Whoever sells it gives what is his. False when he couldn't: then nothing was delivered.
-    static bool HandOver(QelShopData* shopData);
-    static QelRewardDataList Grant(QelShopData* shopData, UIFormId formId);
+    static bool HandOver(QelShopData* shopData, const ShopOrder& order);
+    void ShowRewardForm(QelShopData* shopData, const ShopOrder& order, bool isPush);
+    static QelRewardDataList Grant(QelShopData* shopData, const ShopOrder& order);
 
     Engine::Object* mShop; // in whose name it tells of them
 };

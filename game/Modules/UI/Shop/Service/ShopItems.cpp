@@ -43,9 +43,8 @@ const QelRankingExtraScoreInfo* ShopItems::GetScoreInfo(int id) const
 
 OfferWindow ShopItems::OnShelf(const QelShopData& item)
 {
-    const std::vector<Seller*> sellers = QelReissueRegister::SellersOf(item.InfoId());
-    if (!sellers.empty())
-        return sellers.front()->OnShelf(item);
+    if (const Seller* seller = QelReissueRegister::SellerOf(item.InfoId()))
+        return seller->OnShelf(item);
     const bool isForSome = ShopCellType(item.Info().CellType) == ShopCellType::Beginner ||
                            item.InfoId() == QelCommonService::Instance().GetIntCommonValue("NoAds_Id");
     return isForSome ? OfferWindow() : OfferWindow::Always();

@@ -19,7 +19,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelVIPPulsService> sSeller;
+const RegisteredSeller<QelVIPPulsService> sSeller{UIFormId::VIPPulsForm};
 
 // Players without a membership see the offer of an ordinary one first.
 const RegisteredFeature sFeature({.form = UIFormId::VIPPulsForm,
@@ -85,13 +85,13 @@ bool QelVIPPulsService::Sells(int shopId) const
     return shopId == mVipShopId || shopId == mPropShopId;
 }
 
-void QelVIPPulsService::OnSold(QelShopData& item)
+void QelVIPPulsService::OnSold(QelShopData& item, const ShopOrder&)
 {
     Take(item.InfoId() == mVipShopId);
 }
 
 // The photographs that come with it are shown last.
-void QelVIPPulsService::OnSeen(QelShopData&)
+void QelVIPPulsService::OnSeen(QelShopData&, const ShopOrder&)
 {
     if (const QelPhotoSeriesInfo* series = Series())
         SoldSeries::Celebrate(series->Id());

@@ -36,8 +36,8 @@ public:
     void SetIsBuyVipPlus(bool isBought);
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item) override;
-    void OnSeen(QelShopData& item) override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 

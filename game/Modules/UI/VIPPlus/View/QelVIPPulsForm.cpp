@@ -23,6 +23,7 @@ void QelVIPPulsForm::OnInit(const Engine::Value& userData)
     mText_Title0 = Child<Qel::QelUILocalization>("Content/mText_Title0");
     mText_Title1 = Child<Qel::QelUILocalization>("Content/mText_Title1");
     mText_Dec = Child<Qel::QelUILocalization>("Content/mText_Dec");
+    Listen(MembershipChanged, &QelVIPPulsForm::ShowView); // what is offered depends on it
 }
 
 void QelVIPPulsForm::OnOpen(const Engine::Value& userData)

@@ -14,7 +14,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelWorldCupGiftService> sSeller;
+const RegisteredSeller<QelWorldCupGiftService> sSeller{UIFormId::WorldCupGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::WorldCupGiftForm,
                                   .isDue = [] { return QelWorldCupGiftService::Instance().IsForSale(); },
                                   .onLevelOver = [] { QelWorldCupGiftService::Instance().CheckUnlock(); }});
@@ -77,14 +77,14 @@ bool QelWorldCupGiftService::Sells(int shopId) const
     return shopId == QelCommonService::Instance().GetIntCommonValue("WorldCup_ShopId");
 }
 
-void QelWorldCupGiftService::OnSold(QelShopData&)
+void QelWorldCupGiftService::OnSold(QelShopData&, const ShopOrder&)
 {
     mWorldCupGiftData.Change([](QelWorldCupGiftStorageData& data) { data.IsBuy = true; });
     QelPhotoService::Instance().CheckHomeShowData();
     SingleSeriesChanged.Push(this);
 }
 
-void QelWorldCupGiftService::OnSeen(QelShopData&)
+void QelWorldCupGiftService::OnSeen(QelShopData&, const ShopOrder&)
 {
     SoldSeries::Celebrate(SeriesId());
 }

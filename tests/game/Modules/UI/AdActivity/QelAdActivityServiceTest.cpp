@@ -123,6 +123,20 @@ TEST_F(QelAdActivityServiceTest, APrizeThatNobodyTookIsPaidWithTheEnd)
     }
 }
 
+TEST_F(QelAdActivityServiceTest, ALateAnswerLeavesTheNextLadderAlone)
+{
+    Begin();
+    phone->NextPurchase().AfterRestart();
+    BuyAll();
+    Watch(2); // what was to be had by paying stays as it was
+    PassHours(24 * 10);
+    ASSERT_TRUE(Ladder().IsOpen());
+    Own(0, 0);
+    RestartShop();
+    EXPECT_EQ(Purse(), "1830 gold 24 diamonds");
+    EXPECT_EQ(Ladder().AdActivityDatas().size(), 6u);
+}
+
 TEST_F(QelAdActivityServiceTest, WhoPaysGetsAllThatIsLeftAndAVideoThatComesLateNothing)
 {
     Begin();

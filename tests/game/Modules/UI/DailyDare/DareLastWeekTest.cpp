@@ -23,7 +23,7 @@ TEST_F(ViewTest, TheDailyChallengeShowsOnceWhatTheLastWeekStillPaid)
     ASSERT_TRUE(game.StartGame(dare.PhotoOf(Monday)));
     game.SetGameStatus(GameEnumStatus::GamePlaying);
     game.ChangeGameStatus(GameEnumStatus::GameWin, GameRestartType::None);
-    dare.OnSold(*QelShopService::Instance().GetShopData(Pass));
+    dare.OnSold(*QelShopService::Instance().GetShopData(Pass), {});
     const int diamonds = Player().GetProp(PropEnumType::Diamond);
     PassHours(7 * 24);
     Kit::Frame::RunFor(1.1f);

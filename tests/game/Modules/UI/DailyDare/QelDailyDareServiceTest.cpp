@@ -1,8 +1,10 @@
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 
+#include "game/Model/DataTable/QelPhotoInfoDaily.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -132,6 +134,20 @@ TEST_F(QelDailyDareServiceTest, ThePassPaysForTheDaysThatWereWonBeforeIt)
     }
 }
 
+TEST_F(QelDailyDareServiceTest, ThePassIsForTheWeekInWhichItWasOrdered)
+{
+    Win(Monday);
+    ComeOn(Sunday);
+    Won();
+    phone->NextPurchase().After(5);
+    Buy(Pass);
+    PlayOn(13);
+    ASSERT_EQ(Dare().GetCurrentDayOfWeek(), Monday);
+    Kit::Frame::RunFor(5);
+    EXPECT_EQ(Won(), High(Monday));
+    EXPECT_FALSE(Dare().IsBuyPass());
+}
+
 TEST_F(QelDailyDareServiceTest, ABattleBelongsToTheWeekInWhichItWasBegun)
 {
     ComeOn(Sunday);
@@ -143,6 +159,18 @@ TEST_F(QelDailyDareServiceTest, ABattleBelongsToTheWeekInWhichItWasBegun)
     Win();
     EXPECT_EQ(Won(), Free(Sunday) + High(Sunday));
     EXPECT_FALSE(Dare().GetData(Sunday)->IsBattle);
+}
+
+TEST_F(QelDailyDareServiceTest, APhotographThatNoDayHasPaysAsMondays)
+{
+    const auto photos = QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoDaily>();
+    const auto other = std::ranges::find_if(photos, [](const QelPhotoData* photo) { return !Dare().GetData(photo); });
+    ASSERT_NE(other, photos.end());
+    ASSERT_TRUE(Game().StartGame(*other));
+    Game().SetGameStatus(GameEnumStatus::GamePlaying);
+    Win();
+    EXPECT_EQ(Won(), Free(Monday));
+    EXPECT_FALSE(Dare().GetData(Monday)->IsBattle);
 }
 
 TEST_F(QelDailyDareServiceTest, AnotherPhotographCostsDiamondsAndGivesTodaysBattlesBack)

@@ -16,7 +16,7 @@ protected:
     void SetUp() override
     {
         PlayedShop::SetUp();
-        while (Player().GetLevel() < 11)
+        while (Player().GetLevel() < 40)
             Player().LevelUp();
     }
     static QelIndDayGiftService& Carousel() { return QelIndDayGiftService::Instance(); }

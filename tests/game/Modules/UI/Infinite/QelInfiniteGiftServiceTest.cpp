@@ -19,7 +19,7 @@ protected:
     {
         PlayedShop::SetUp();
         QelPhotoService::Instance().OnInit();
-        while (Player().GetLevel() < 5)
+        while (Player().GetLevel() < 40)
             Player().LevelUp();
         Own(0, 0);
     }

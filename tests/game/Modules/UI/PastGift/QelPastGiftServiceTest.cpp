@@ -59,6 +59,8 @@ private:
 
 TEST_F(QelPastGiftServiceTest, EachDayPutsAnotherOneInFront)
 {
+    EXPECT_EQ(Left(), "12") << "nothing that a new player may have";
+    StartAgain();
     EXPECT_EQ(Left(), "123");
     for (int day = 0; day < 90; ++day) {
         const int current = Current();

@@ -40,7 +40,7 @@ protected:
             to[PropEnumType(reward.PropInfo()->PropEnum)] += reward.count;
         to[PropEnumType::DevelopingProps] += item.CreatOtherRewardData() != nullptr;
     }
-    static bool HasSeller(int id) { return !QelReissueRegister::SellersOf(id).empty(); }
+    static bool HasSeller(int id) { return QelReissueRegister::SellerOf(id); }
 };
 
 }

@@ -112,7 +112,8 @@ TEST_F(QelShopServiceTest, WhatCannotBeDeliveredIsKept)
     EXPECT_EQ(Heard(), "told 201 ");
     RestartShop();
     EXPECT_EQ(Heard(), "");
-    GameEntry::Setting->SetInt("ShopSoldAs99999", 301);
+    std::string book = GameEntry::Setting->GetString("QelPurchasesKey");
+    GameEntry::Setting->SetString("QelPurchasesKey", book.replace(book.find("99999"), 5, "301"));
     RestartShop();
     EXPECT_EQ(Heard(), "told 301 ");
     RestartShop();

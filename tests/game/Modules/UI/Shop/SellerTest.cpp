@@ -3,7 +3,6 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
-#include "game/Modules/UI/Common/Service/SoldAs.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -19,23 +18,25 @@ struct Ledger
     MEMBERS(Ledger, sold)
 };
 
-// Sells the pack, unless it is broken.
+// Sells the pack, unless it is broken, and counts what it has promised with it.
 class LedgerService : public Qel::QelInstance<LedgerService>, public Seller
 {
 public:
     inline static bool isBroken = false;
+    inline static int offer = 1;
 
     Qel::Stored<Ledger> ledger{"LedgerTestKey"};
     int seen = 0;
 
     bool Sells(int shopId) const override { return shopId == Pack; }
-    void OnSold(QelShopData&) override
+    std::string Promise(const QelShopData&) const override { return Engine::ToJson(offer); }
+    void OnSold(QelShopData&, const ShopOrder& order) override
     {
         if (isBroken)
             throw std::runtime_error("the ledger is full");
-        ledger.Change([](Ledger& record) { ++record.sold; });
+        ledger.Change([&](Ledger& record) { record.sold += order.Promised<int>(); });
     }
-    void OnSeen(QelShopData&) override { ++seen; }
+    void OnSeen(QelShopData&, const ShopOrder&) override { ++seen; }
 };
 const RegisteredSeller<LedgerService> sSeller;
 
@@ -46,6 +47,7 @@ protected:
     {
         PlayedShop::SetUp();
         LedgerService::isBroken = false;
+        LedgerService::offer = 1;
     }
     static int Sold() { return LedgerService::Instance().ledger->sold; }
 };
@@ -68,6 +70,16 @@ TEST_F(SellerTest, HearsOfEachSaleWhetherOrNotAnybodyWaitsForIt)
     EXPECT_EQ(Sold(), 2);
 }
 
+TEST_F(SellerTest, GivesWhatHePromisedAtTheTap)
+{
+    LedgerService::offer = 7;
+    phone->NextPurchase().AfterRestart();
+    Buy(Pack);
+    LedgerService::offer = 1;
+    RestartShop();
+    EXPECT_EQ(Sold(), 7);
+}
+
 TEST_F(SellerTest, WhatASellerCannotGiveIsKeptAndGoldComesBack)
 {
     LedgerService::isBroken = true;
@@ -81,15 +93,4 @@ TEST_F(SellerTest, WhatASellerCannotGiveIsKeptAndGoldComesBack)
     RestartShop();
     Kit::Frame::RunFor(1);
     EXPECT_EQ(Sold(), 1);
-}
-
-TEST_F(SellerTest, AnItemThatOnlyNamesAPriceIsWhatItWasSoldAsLast)
-{
-    const SoldAs<int> offers("OffersTest");
-    SoldAs<int> steps("StepsTest");
-    SoldAs<int>("OffersTest").Note(Item(2001), 7);
-    EXPECT_EQ(*offers.Find(2001), 7);
-    steps.Note(Item(2001), 3);
-    EXPECT_FALSE(offers.Find(2001));
-    EXPECT_EQ(steps.Take(Item(2001)), 3);
 }

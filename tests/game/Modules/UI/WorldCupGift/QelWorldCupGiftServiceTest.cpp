@@ -34,7 +34,7 @@ TEST_F(QelWorldCupGiftServiceTest, OneOfferFollowsTheOtherForAQuarterOfAYear)
 {
     Offer().CheckUnlock();
     EXPECT_FALSE(Offer().IsOffered()) << "too early";
-    ReachLevel(9);
+    ReachLevel(40);
     Offer().CheckUnlock();
     EXPECT_EQ(HoursLeft(), 48);
     for (int day = 1; day <= 90; ++day) {
@@ -49,7 +49,7 @@ TEST_F(QelWorldCupGiftServiceTest, OneOfferFollowsTheOtherForAQuarterOfAYear)
 
 TEST_F(QelWorldCupGiftServiceTest, WhatIsPaidWhileTheGameIsClosedIsInTheAlbum)
 {
-    ReachLevel(9);
+    ReachLevel(40);
     Offer().CheckUnlock();
     phone->NextPurchase().After(5);
     Buy(Pack);
