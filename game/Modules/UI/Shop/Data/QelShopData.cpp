@@ -11,6 +11,7 @@
 #include "game/Model/DataTable/QelRankingExtraScoreInfo.h"
 #include "game/Model/DataTable/QelShopGiftRewardInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
@@ -68,31 +69,43 @@ ShopCostType QelShopData::CostType() const
 
 bool QelShopData::TodayIsBuy() const
 {
-    return mInfo.LimitCount == 0 || mShopStorageData.mReceiveCount < mInfo.LimitCount;
+    return mInfo.LimitCount == 0 || mShopStorageData.mReceiveCount < mInfo.LimitCount || IsDayOver();
+}
+
+// Whoever turns his clock back waits until it has caught up.
+bool QelShopData::IsDayOver() const
+{
+    const std::int64_t last = mShopStorageData.mLastBuyTime;
+    return mInfo.Reset && last <= QelTimeUtils::CurrentTimeMillis() && !QelTimeUtils::IsToday(last);
 }
 
 void QelShopData::BeginDay()
 {
-    const std::int64_t last = mShopStorageData.mLastBuyTime;
-    if (!mInfo.Reset || QelTimeUtils::IsToday(last))
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    // Only a date that was altogether wrong is forgiven, or he would wait for years.
+    const bool wasWrong = mInfo.Reset && mShopStorageData.mLastBuyTime > now + OfferWindow::Week;
+    if (!wasWrong && !IsDayOver())
         return;
-    mShopStorageData = {};
-    mShopStorageData.mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    if (!wasWrong)
+        mShopStorageData = {};
+    mShopStorageData.mLastBuyTime = now;
     SaveData();
 }
 
 void QelShopData::AddBuyCount()
 {
+    BeginDay(); // it may have begun while a video was shown
     ++mShopStorageData.mBuyCount;
     SaveData();
 }
 
 void QelShopData::AddReceiveCount()
 {
+    BeginDay();
     ++mShopStorageData.mReceiveCount;
     if (TodayIsBuy())
         mShopStorageData.mBuyCount = 0;
-    mShopStorageData.mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    mShopStorageData.mLastBuyTime = std::max(mShopStorageData.mLastBuyTime, QelTimeUtils::CurrentTimeMillis());
     SaveData();
 }
 

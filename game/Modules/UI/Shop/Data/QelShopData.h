@@ -66,6 +66,7 @@ public:
     QelRewardDataList ReissueRewardList() const;
 
 private:
+    bool IsDayOver() const;
     void SaveData() const;
     int CountReissues() const;
 

@@ -27,6 +27,7 @@ QelVipData::QelVipData(const QelVipInfo& info) : mVipInfo(&info)
     LoadData();
     // It may have renewed itself before anybody asked for memberships in this run.
     Update();
+    CheckClock();
 }
 
 int QelVipData::InfoId() const
@@ -48,7 +49,21 @@ bool QelVipData::IsForLife() const
 
 std::int64_t QelVipData::EndTime() const
 {
-    return IsForLife() ? INT64_MAX : mLastBuyTime + mVipInfo->VipTime * OfferWindow::Day;
+    const bool isAhead = mAheadSince > 0 && mLastBuyTime > QelTimeUtils::CurrentTimeMillis();
+    const std::int64_t start = isAhead ? mAheadSince : mLastBuyTime;
+    return IsForLife() ? INT64_MAX : start + mVipInfo->VipTime * OfferWindow::Day;
+}
+
+// A clock that is wrong makes a membership neither longer nor shorter: while the purchase lies ahead, the time runs
+// from the moment when that was noticed, and once the clock is right, from the purchase.
+void QelVipData::CheckClock()
+{
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    const bool isAhead = mLastBuyTime > now;
+    if (isAhead != (mAheadSince > 0)) {
+        mAheadSince = isAhead ? now : 0;
+        SaveData();
+    }
 }
 
 bool QelVipData::IsValidity() const
@@ -60,6 +75,7 @@ void QelVipData::AddReceiveCount()
 {
     ++mReceiveCount;
     mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    mAheadSince = 0;
     SaveData();
 }
 
@@ -85,7 +101,7 @@ std::int64_t QelVipData::GetStartTime(std::int64_t startTime, int days)
     return startTime + (QelTimeUtils::CurrentTimeMillis() - startTime) / period * period;
 }
 
-// --- On the disk: three numbers, as "1700000000000#0#1"
+// --- On the disk: three numbers, as "1700000000000#0#1", and a fourth while the purchase lies ahead
 
 static std::string StorageKey(const QelVipInfo& info)
 {
@@ -103,12 +119,15 @@ void QelVipData::LoadData()
     mLastBuyTime = Engine::ParseLong(parts[0]).value_or(0);
     mBuyCount = Engine::ParseInt(parts[1]).value_or(0);
     mReceiveCount = Engine::ParseInt(parts[2]).value_or(0);
+    mAheadSince = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
 }
 
 void QelVipData::SaveData() const
 {
-    GameEntry::Setting->SetString(StorageKey(*mVipInfo),
-                                  Engine::Format("{0}#{1}#{2}", mLastBuyTime, mBuyCount, mReceiveCount));
+    std::string text = Engine::Format("{0}#{1}#{2}", mLastBuyTime, mBuyCount, mReceiveCount);
+    if (mAheadSince > 0)
+        text += "#" + std::to_string(mAheadSince);
+    GameEntry::Setting->SetString(StorageKey(*mVipInfo), text);
     GameEntry::Setting->Save();
 }
 

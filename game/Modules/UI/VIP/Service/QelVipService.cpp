@@ -23,7 +23,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelVipService> sSeller;
+const RegisteredSeller<QelVipService> sSeller{UIFormId::VipForm};
 
 const RegisteredFeature sFeature({.form = UIFormId::VipPopForm,
                                   .isDue = [] { return !QelVipService::Instance().IsVip(); }});
@@ -109,7 +109,7 @@ bool QelVipService::Sells(int shopId) const
     return std::ranges::any_of(vipDataList, [&](const auto& tier) { return tier->VipInfo().AppShopId == shopId; });
 }
 
-void QelVipService::OnSold(QelShopData& item)
+void QelVipService::OnSold(QelShopData& item, const ShopOrder&)
 {
     for (const auto& tier : vipDataList) {
         if (tier->VipInfo().AppShopId == item.InfoId())
@@ -145,12 +145,7 @@ QelVipService::VIPRewardClaimStatus QelVipService::IsVipRewardClaimed() const
     if (!HasPrivilege(VipPrivilegeType::VipPrivilegeType_FreeGiveDiamonds))
         return VIPRewardClaimStatus_NULL;
     const QelShopData* package = DailyPackage();
-    if (!package)
-        return VIPRewardClaimStatus_Claimed;
-    // Right after midnight somebody may ask before the shop's new day has begun.
-    const std::int64_t last = package->ShopStorageData().mLastBuyTime;
-    const bool isLeft = package->TodayIsBuy() || !QelTimeUtils::IsToday(last);
-    return isLeft ? VIPRewardClaimStatus_Unclaimed : VIPRewardClaimStatus_Claimed;
+    return package && package->TodayIsBuy() ? VIPRewardClaimStatus_Unclaimed : VIPRewardClaimStatus_Claimed;
 }
 
 bool QelVipService::GetVipRewards()

@@ -52,7 +52,7 @@ public:
     bool GetVipRewards(); // gives and shows it; false when there is none today
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item) override;
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 

@@ -10,14 +10,14 @@ static const Engine::RegisteredComponent<QelVipPopForm> sRegistered("QelVipPopFo
 
 void QelVipPopForm::OnInit(const Engine::Value& userData)
 {
-    UGuiForm::OnInit(userData);
+    LastingForm::OnInit(userData);
     mClub = Child<ClubPage>("Contain");
     ClosesWith("Contain/Btn_Close");
 }
 
 void QelVipPopForm::OnOpen(const Engine::Value& userData)
 {
-    UGuiForm::OnOpen(userData);
+    LastingForm::OnOpen(userData);
     const int wish = userData.Is<int>() ? userData.ToInt() : 0;
     mClub->Open(this, wish == VipType_Lefttime || !mWasSeen ? wish : 0);
     mWasSeen = true;

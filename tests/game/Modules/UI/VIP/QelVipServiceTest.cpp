@@ -1,8 +1,10 @@
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 
+#include "engine/base/Files.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Service/PhotoSaver.h"
@@ -125,6 +127,29 @@ TEST_F(QelVipServiceTest, ThePackageComesOnceADay)
     }
 }
 
+TEST_F(QelVipServiceTest, AWrongClockMakesItNeitherLongerNorShorter)
+{
+    constexpr double Year = 24 * 365;
+    const auto comeBackIn = [this](double hours) {
+        PassHours(hours);
+        RestartShop();
+        return Club().IsVip();
+    };
+    Join(VipType_30Days);
+    EXPECT_TRUE(comeBackIn(-Year));
+    EXPECT_TRUE(comeBackIn(Year));
+    EXPECT_EQ(DaysLeft(VipType_30Days), 30);
+    EXPECT_TRUE(Club().GetVipRewards());
+    EXPECT_TRUE(comeBackIn(-24));
+    EXPECT_FALSE(Club().GetVipRewards()) << "that of a day that isn't over";
+
+    EXPECT_FALSE(comeBackIn(Year));
+    Join(VipType_7Days);
+    EXPECT_TRUE(comeBackIn(-Year / 2));
+    EXPECT_TRUE(comeBackIn(24 * 6));
+    EXPECT_FALSE(comeBackIn(24 * 2));
+}
+
 TEST_F(QelVipServiceTest, TheStoreKnowsBest)
 {
     Report(1002, 65);
@@ -147,6 +172,19 @@ TEST_F(QelVipServiceTest, ADamagedRecordIsNoMembership)
         Qel::QelGameEntryBase::Setting->SetString("QelVipKey1", text);
         RestartShop();
         EXPECT_FALSE(Club().IsVip()) << text;
+    }
+}
+
+TEST_F(QelVipServiceTest, TheClubSaysHowManyPhotographsAreFree)
+{
+    const std::string most = QelCommonService::Instance().GetCommonValue("DownVideo_Vip_Limit").ToText();
+    const std::filesystem::path texts =
+        std::filesystem::path(PROJECT_FOLDER) / "Assets/GameMain/CResources/Localization";
+    for (const auto& language : std::filesystem::directory_iterator(texts)) {
+        std::string line = Engine::Files::Read(language.path() / "Dictionaries/Default.json");
+        line = line.substr(line.find("VIP_Privilege_Save"));
+        line = line.substr(0, line.find('\n'));
+        EXPECT_NE(line.find(most), std::string::npos) << line;
     }
 }
 
@@ -177,7 +215,7 @@ TEST_F(QelVipServiceTest, TheLifetimeOfferBeginsAnewWhenItIsOver)
 {
     Offer().CheckUnlock();
     EXPECT_FALSE(Offer().IsOffered()) << "too early";
-    while (Player().GetLevel() < 7)
+    while (Player().GetLevel() < 40)
         Player().LevelUp();
     const std::int64_t end = Offer().EndTimes();
     EXPECT_NEAR(double(end - QelTimeUtils::CurrentTimeMillis()), 48.0 * 3'600'000, 1000);
