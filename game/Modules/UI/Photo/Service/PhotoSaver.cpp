@@ -111,18 +111,20 @@ Task<> PhotoSaver::AskForPicture(Record record, Engine::SpritePtr picture)
 
 Task<> PhotoSaver::StorePicture(Record record, Engine::SpritePtr picture)
 {
+    const bool isPaid = std::exchange(mHasWatched, false); // another may be asked for before this one is saved
     const QelPhotoData* photo = PhotoOf(*record);
     const std::string name = "FennowickGirl_" + Stamp();
     const Qel::GalleryPlace place{"FennowickDate", name, photo ? TitleOf(photo->ImageName()) : name};
     const bool isSaved = co_await Qel::QelGallery::SavePicture(picture, place);
     if (isSaved)
         CountPicture(*record);
+    else
+        mHasWatched |= isPaid;
     UIExtension::ShowTip(isSaved ? Saved : NoRoom);
 }
 
 void PhotoSaver::CountPicture(QelPhotoStorageData& record)
 {
-    mHasWatched = false;
     ++record.DownloadPhotoImageCount;
     QelPhotoService::Instance().SaveData();
     if (const QelPhotoData* photo = PhotoOf(record))
@@ -156,12 +158,15 @@ Task<> PhotoSaver::StoreVideos(Record record, Engine::Ref<Engine::Component> pla
         UIExtension::ShowTip(NotHere);
         co_return;
     }
+    PayForVideos(*record, price, 1); // at once, as others may be asked for before these are saved
     for (const bool isLoop : {true, false}) {
         const bool isSaved = co_await StartDownloadVideo(photo, player, isLoop);
-        if (!isSaved)
+        if (!isSaved) {
+            PayForVideos(*record, -price, -1);
             co_return;
+        }
     }
-    CountVideos(*record);
+    CountVideos();
     UIExtension::ShowTip(Saved);
 }
 
@@ -199,16 +204,22 @@ Task<std::string> PhotoSaver::LoadVideo(const QelPhotoData* photo, Engine::Ref<E
     co_return file;
 }
 
-void PhotoSaver::CountVideos(QelPhotoStorageData& record)
+// Whoever's game ends in between has paid for the next try.
+void PhotoSaver::PayForVideos(QelPhotoStorageData& record, int price, int count)
+{
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    if (price != 0)
+        QelPlayerService::Instance().AddProp(PropEnumType::Diamond, -price, "PhotoDetailsForm");
+    record.DownloadPhotoVideoCount += count;
+    QelPhotoService::Instance().SaveData();
+}
+
+void PhotoSaver::CountVideos()
 {
     QelPhotoService& photos = QelPhotoService::Instance();
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    if (const int price = VideoPrice(&record); price > 0)
-        QelPlayerService::Instance().AddProp(PropEnumType::Diamond, -price, "PhotoDetailsForm");
-    ++record.DownloadPhotoVideoCount;
     ++photos.VideoDownloadData.VideoDownloadCount;
     photos.SaveVideoData();
-    photos.SaveData();
     GameEntry::Analytics->UserSetData("video_download_count", photos.VideoDownloadData.VideoDownloadCount, true);
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_PhotoVideo_Down_Amout, 1);
     PhotoSaved.Push(this);

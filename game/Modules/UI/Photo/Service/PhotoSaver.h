@@ -12,7 +12,7 @@ class QelPhotoData;
 struct QelPhotoStorageData;
 
 // Saves photographs of the album to the phone's gallery: the picture for an advertisement or as a member, the two
-// videos for diamonds. Nothing is paid or counted before everything lies there, and the player reads what came of it.
+// videos for diamonds. What can't be saved is paid back, and the player reads what came of it.
 class PhotoSaver : public Engine::Object
 {
 public:
@@ -34,7 +34,8 @@ private:
     Engine::Task<bool> StartDownloadVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player,
                                           bool isLoop);
     Engine::Task<std::string> LoadVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop);
-    void CountVideos(QelPhotoStorageData& record);
+    void PayForVideos(QelPhotoStorageData& record, int price, int count);
+    void CountVideos();
 
     bool mHasWatched = false; // an advertisement, and nothing was saved for it yet
 };

@@ -85,6 +85,28 @@ TEST_F(PhotoSaverTest, VideosArePaidForOnceTheyAreThere)
     EXPECT_EQ(QelPhotoService::Instance().VideoDownloadData.VideoDownloadCount, 2);
 }
 
+TEST_F(PhotoSaverTest, TwoAtOnceCostTwice)
+{
+    QelPhotoData* other = QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, 101);
+    MakePhotoFiles(*other);
+    other->RequestCollect();
+    Player().SetProp(PropEnumType::Diamond, 15); // enough for one
+    other->RequestDownload(static_cast<Engine::Component*>(image));
+    EXPECT_EQ(SaveVideos().substr(0, 6), "Mirror") << "only the first is saved";
+    EXPECT_EQ(photo->IsCollect()->DownloadPhotoVideoCount, 0);
+    EXPECT_EQ(Player().GetProp(PropEnumType::Diamond), 5);
+    EXPECT_EQ(std::ranges::count(forms, UIFormId::ShopInsufficientPropForm), 1);
+
+    for (int frames = 39; frames < 44; ++frames) { // in one of which the first is seen, and its picture isn't saved yet
+        other->RequestDownload(image);
+        for (int i = 0; i < frames; ++i)
+            Kit::Frame::Run(0.02f);
+        SavePicture();
+    }
+    const int saved = other->IsCollect()->DownloadPhotoImageCount + photo->IsCollect()->DownloadPhotoImageCount;
+    EXPECT_EQ(std::size_t(saved), phone->Asked("ShowConfigAd").size());
+}
+
 TEST_F(PhotoSaverTest, NothingIsPaidForWhatIsNotSaved)
 {
     const std::string nothing = "0 0, 25 diamonds";
