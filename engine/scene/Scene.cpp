@@ -1,6 +1,7 @@
 #include "engine/scene/Scene.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/Screen.h"
 
 #include <algorithm>
 
@@ -84,8 +85,11 @@ Vec2 Scene::CanvasSize()
 
 void Scene::SetCanvasSize(Vec2 size)
 {
+    const bool isNew = size != sCanvasSize;
     sCanvasSize = size;
     Root().SetSizeDelta(size);
+    if (isNew)
+        Screen::Resized()();
 }
 
 void Scene::Enlist(Component* component)

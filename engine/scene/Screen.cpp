@@ -15,6 +15,12 @@ Vec2 Screen::Size()
     return Scene::CanvasSize();
 }
 
+Signal<>& Screen::Resized()
+{
+    static Signal<>& resized = *new Signal<>;
+    return resized;
+}
+
 Rect Screen::SafeArea()
 {
     const Vec2 size = Size();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Delegate.h"
 #include "engine/base/Geometry.h"
 
 namespace Engine {
@@ -12,6 +13,9 @@ class Screen
 {
 public:
     static Vec2 Size();
+    // It has another size: two programs share the phone, or it was unfolded. Who has placed something by numbers does
+    // so again.
+    static Signal<>& Resized();
 
     // The part that no notch, rounded corner or system bar covers.
     static Rect SafeArea();

@@ -1,20 +1,36 @@
 #include "game/Modules/UI/Common/View/QelBgResAdaptation.h"
 
+#include "engine/scene/Screen.h"
 #include "game/Base/Notch.h"
 
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelBgResAdaptation> sRegistered("QelBgResAdaptation");
 
-void QelBgResAdaptation::Adapt(const Engine::Node* around)
+void QelBgResAdaptation::Adapt(Engine::Node* around)
 {
     if (!around)
         return;
+    if (!mAround)
+        Engine::Screen::Resized().Add(this, &QelBgResAdaptation::OnResized);
+    mAround = around;
     Engine::Node* node = GetNode();
     const float notch = Notch::Height();
     const float height = notch + around->Size().y;
     node->SetOffsetMax({node->OffsetMax().x, notch});
     node->SetSizeDelta({UserDefaultAspect ? height / HeightRatio * WidthRatio : height, node->SizeDelta().y});
+}
+
+void QelBgResAdaptation::OnResized()
+{
+    const bool isStretched = GetNode()->AnchorMin().y != GetNode()->AnchorMax().y; // else it is on its way somewhere
+    if (isStretched)
+        Adapt(mAround);
+}
+
+void QelBgResAdaptation::OnDestroyed()
+{
+    Engine::Screen::Resized().Remove({this, &QelBgResAdaptation::OnResized});
 }
 
 }

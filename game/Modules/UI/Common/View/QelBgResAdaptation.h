@@ -12,6 +12,7 @@ public:
     bool UserDefaultAspect = true; // off: as wide as it is high
 
     void OnStarted() override { Adapt(GetNode()->Parent()); }
+    void OnDestroyed() override;
 
     static void Describe(auto& d)
     {
@@ -22,7 +23,12 @@ public:
     }
 
 protected:
-    void Adapt(const Engine::Node* around); // whose height it has to cover
+    void Adapt(Engine::Node* around); // whose height it has to cover, from now on
+
+private:
+    void OnResized();
+
+    Engine::Ref<Engine::Node> mAround;
 };
 
 }

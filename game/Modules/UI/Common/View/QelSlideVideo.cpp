@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Common/View/QelSlideVideo.h"
 
 #include "engine/input/PointerTrigger.h"
+#include "engine/scene/Screen.h"
 #include "engine/time/Timer.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/Notch.h"
@@ -29,6 +30,7 @@ void QelSlideVideo::OnCreated()
         mMoveList[i] = Child(page);
         mMaskList[i] = Child<QelSlideVideoMask>(page + "/Mask");
     }
+    Engine::Screen::Resized().Add(this, &QelSlideVideo::OnResized);
     Listen(HomePhotoChosen, &QelSlideVideo::OnHomePhotoChosen);
     if (!IsEventTrigger)
         return;
@@ -44,6 +46,11 @@ void QelSlideVideo::OnDisabled()
     mIsDown = mIsDragged = false;
 }
 
+void QelSlideVideo::OnDestroyed()
+{
+    Engine::Screen::Resized().Remove({this, &QelSlideVideo::OnResized});
+}
+
 // --- What the pages show
 
 void QelSlideVideo::InitData(const Photos& list, UGuiForm* form, int index, float delay)
@@ -56,8 +63,6 @@ void QelSlideVideo::InitData(const Photos& list, UGuiForm* form, int index, floa
     Reset();
     InitPos(delay);
     FillPages();
-    const float page = mReference->Size().y;
-    mLayout->SetSizeDelta(IsVerticalSlide ? Vec2{1080, 3 * page} : Vec2{3 * GetNode()->Size().x, page});
 }
 
 void QelSlideVideo::ChangeDataView(int index)
@@ -136,10 +141,19 @@ void QelSlideVideo::PlacePages()
     mHeight = mReference->Size().y;
     mNotch = Notch::Height();
     mWidth = mReference->Size().x;
+    mLayout->SetSizeDelta(IsVerticalSlide ? Vec2{1080, 3 * mHeight} : Vec2{3 * GetNode()->Size().x, mHeight});
     for (int page = 0; page < int(mMoveList.size()); ++page) {
         mLayout->ChildAt(page)->SetSizeDelta({mWidth, mHeight});
         mLayout->ChildAt(page)->SetAnchoredPosition(PlaceOf(page));
     }
+}
+
+void QelSlideVideo::OnResized()
+{
+    mSlide.Kill();
+    mIsDown = mIsDragged = false;
+    PlacePages();
+    mLayout->SetAnchoredPosition(At(float(MoveCount) * PageSize()));
 }
 
 void QelSlideVideo::Reset()
@@ -207,6 +221,8 @@ void QelSlideVideo::OnDown(const PointerEvent& event)
 void QelSlideVideo::OnUp(const PointerEvent& event)
 {
     constexpr float Tap = 5;
+    if (!IsLive())
+        return; // its page has left under the finger, which taps nothing by that
     mCallback(Distance(event.position, event.pressPosition) < Tap ? TriggerStatus::ClickUp : TriggerStatus::Drag);
     if (std::exchange(mIsDown, false) && !mIsDragged) // else the end of the drag follows, which may turn the page
         Slide();

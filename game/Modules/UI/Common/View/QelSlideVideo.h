@@ -44,6 +44,7 @@ public:
 
     void OnCreated() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
 
     static void Describe(auto& d)
     {
@@ -64,8 +65,9 @@ private:
     float PageSize() const { return IsVerticalSlide ? mHeight + mNotch : mWidth; }
     float Along(Engine::Vec2 way) const { return IsVerticalSlide ? way.y : way.x; }
     Engine::Vec2 At(float along) const;
-    Engine::Vec2 PlaceOf(int page) const { return At(PageSize() * float(1 - page)); }
+    Engine::Vec2 PlaceOf(int page) const { return At(PageSize() * float(1 - page - MoveCount)); }
     void PlacePages();
+    void OnResized();
     void Reset();
     void Slide();
     void LayoutMove(bool up);

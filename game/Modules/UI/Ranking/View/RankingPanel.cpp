@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Ranking/View/RankingPanel.h"
 
 #include "engine/motion/NodeTweens.h"
+#include "engine/scene/Screen.h"
 #include "framework/UI/QelUGuiFormBase.h"
 
 namespace Lumara {
@@ -15,6 +16,17 @@ void RankingPanel::OnCreated()
     mScrollViewBg = Child("Content/mScrollViewBg");
     mBtn_Next = Child("Content/mScrollViewBg/mBtn_Next");
     mMine = Child("Content/PermanentRankingCell");
+    Engine::Screen::Resized().Add(this, &RankingPanel::OnResized);
+}
+
+void RankingPanel::OnDestroyed()
+{
+    Engine::Screen::Resized().Remove({this, &RankingPanel::OnResized});
+}
+
+void RankingPanel::OnResized()
+{
+    Move(mState, 0);
 }
 
 void RankingPanel::Move(State state, float seconds)
@@ -26,17 +38,18 @@ void RankingPanel::Move(State state, float seconds)
     Slide(mPhoto, state == State::Hidden ? 0 : mScrollViewBg->Size().y * MiddleOfSight, seconds);
     for (Engine::Node* name : mPhotoNames)
         name->SetActive(state == State::Hidden); // else it would lie behind the lists
-    Slide(mScrollViewBg, state == State::Shown ? 0 : -height, seconds);
+    mWay = Slide(mScrollViewBg, state == State::Shown ? 0 : -height, seconds);
     Slide(mMine, state == State::Hidden ? CellRest : -mMine->Size().y - Below, seconds);
 }
 
-void RankingPanel::Slide(Engine::Node* node, float y, float seconds)
+Engine::Tween RankingPanel::Slide(Engine::Node* node, float y, float seconds)
 {
     Engine::Tween::KillAll(node);
     Engine::Tween way = GetNode()->Get<Qel::QelUGuiFormBase>()->Play(AnchoredMoveYTo(node, y, seconds));
     way.SetEase(Engine::Ease::OutCubic);
     if (seconds <= 0)
         way.Complete();
+    return way;
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Tween.h"
 #include "framework/UI/WithChildren.h"
 
 #include <array>
@@ -22,15 +23,19 @@ public:
 
     void Move(State state, float seconds = SlideTime);
     bool Is(State state) const { return mState == state; }
+    bool IsMoving() const { return mWay.IsRunning(); }
 
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
-    void Slide(Engine::Node* node, float y, float seconds);
+    Engine::Tween Slide(Engine::Node* node, float y, float seconds);
+    void OnResized();
 
     Engine::Node *mPhoto = nullptr, *mScrollViewBg = nullptr, *mBtn_Next = nullptr, *mMine = nullptr;
     std::array<Engine::Node*, 3> mPhotoNames{};
     State mState{};
+    Engine::Tween mWay;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/input/PointerTrigger.h"
+#include "engine/scene/Scene.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/View/QelSlideVideoMask.h"
@@ -110,6 +111,29 @@ TEST_F(QelSlideVideoTest, GoesRoundInBothDirections)
     Qel::QelNotification::Push(nullptr, Home_EventId, "Home_Refresh_SelectPhoto");
     EXPECT_EQ(Heard(), "1 ");
     EXPECT_EQ(Pages(), (std::vector{101, 102, 103}));
+}
+
+TEST_F(QelSlideVideoTest, ThePageInViewFitsTheScreenWhateverBecomesOfIt)
+{
+    const Engine::Vec2 before = Engine::Scene::CanvasSize();
+    mForm = Show("<Use part='SlideVideo'/>");
+    mCarousel = mForm->GetNode()->Find("SlideVideo")->Get<QelSlideVideo>();
+    mCarousel->InitData(mPhotos, mForm, 0, 0.1f);
+    Heard();
+    Swipe(900);
+    Heard();
+    for (const float height : {2400.f, 1920.f, 2100.f}) { // two programs share the phone, or it is unfolded
+        Engine::Scene::SetCanvasSize({1080, height});
+        Kit::Frame::RunFor(0.1f);
+        const Engine::Node* picture = mCarousel->GetNode()->Find("Layout")->ChildAt(1)->Find("Mask/mImg_Girl");
+        EXPECT_NEAR(picture->WorldRect().Center().y, 0, 1) << height;
+        EXPECT_NEAR(picture->WorldRect().height, height, 1);
+        EXPECT_GE(picture->WorldRect().width, height * 0.7f) << "it covers the screen's width, too";
+    }
+    Swipe(900);
+    EXPECT_EQ(Heard(), "2 ");
+    EXPECT_NEAR(mCarousel->GetNode()->Find("Layout")->ChildAt(1)->WorldRect().Center().y, 0, 1);
+    Engine::Scene::SetCanvasSize(before);
 }
 
 TEST_F(QelSlideVideoTest, OnlyThePageInViewPlaysAndNeverShowsBlack)
