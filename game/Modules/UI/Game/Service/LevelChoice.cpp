@@ -20,6 +20,7 @@ void LevelChoice::InitLevels()
     mGameData = QelGameEntryBase::Setting->GetObject(mGameStorageKey, begun);
     if (mGameData.mLevelId <= 0)
         mGameData.mLevelId = level;
+    mGameData.mIsGuide = mGameData.mIsGuide && level <= 1; // it explains the first board, and ends on no other
     SaveData();
     for (const QelMapLevelInfo& row : QelGameEntryBase::DataTable->All<QelMapLevelInfo>())
         mMapLevelInfos[row.Id()] = &row;
