@@ -36,6 +36,7 @@ public:
         CheckLoops();
         CheckTypes();
         CheckSwaps();
+        CheckLocks();
         const Board board(mLevel);
         if (board.Room() == 0)
             Add("no slot is free");
@@ -47,19 +48,23 @@ public:
 private:
     void Add(std::string fault) { mFaults.push_back(std::move(fault)); }
 
+    static void Count(const BoxData& box, std::map<int, int>& goods)
+    {
+        for (const LevelLayerData& layer : box.layers) {
+            for (const int value : layer.Value) {
+                if (value != Lumara::SlotCode::Empty)
+                    ++goods[value];
+            }
+        }
+    }
+
     void CheckThrees()
     {
         std::map<int, int> goods;
         for (int kind = 1; kind <= int(mLevel.RandomGoodsId.size()); ++kind)
             goods[kind] = 0;
-        for (const BoxData& box : mLevel.BoxDatas) {
-            for (const LevelLayerData& layer : box.layers) {
-                for (const int value : layer.Value) {
-                    if (value != Lumara::SlotCode::Empty)
-                        ++goods[value];
-                }
-            }
-        }
+        for (const BoxData& box : mLevel.BoxDatas)
+            Count(box, goods);
         for (const auto& [kind, count] : goods) {
             if (count == 0 || count % 3 != 0)
                 Add(Engine::Format("there are {0} goods of kind {1}", count, kind));
@@ -131,6 +136,30 @@ private:
         };
         if (!std::all_of(mLevel.BoxDatas.begin(), mLevel.BoxDatas.end(), isPlain))
             Add("shelves swap their goods although some are locked or drop away");
+    }
+
+    // Merges open one padlock after the other. What stands behind one can't help to open it.
+    void CheckLocks()
+    {
+        const std::vector<BoxData>& boxes = mLevel.BoxDatas;
+        std::map<int, int> goods;
+        for (const BoxData& box : boxes) {
+            if (!box.IsLocked())
+                Count(box, goods);
+        }
+        int needed = 0;
+        for (std::size_t i = 0; i < boxes.size(); ++i) {
+            if (!boxes[i].IsLocked())
+                continue;
+            needed += boxes[i].ADLockNum;
+            int merges = 0;
+            for (const auto& [kind, count] : goods)
+                merges += count / 3;
+            if (merges < needed)
+                return Add(
+                    Engine::Format("the padlock of shelf {0} stays closed, {1} merges short", i, needed - merges));
+            Count(boxes[i], goods);
+        }
     }
 
     const LevelConfig& mLevel;

@@ -103,6 +103,7 @@ TEST(LevelsTest, WrongEditsAreNamed)
         {2, [](LevelConfig& l) { l.BoxDatas[0].BoxType = ContainerType::DROP; }, "can't drop away"},
         {3, [](LevelConfig& l) { l.BoxDatas[4].ADLockNum = l.BoxDatas[4].ADSort = 1; }, "nothing can open the lock"},
         {4, [](LevelConfig& l) { l.NeedRandomBoxData = true; }, "swap their goods"},
+        {4, [](LevelConfig& l) { l.BoxDatas[1].ADLockNum = 200; }, "padlock of shelf 1 stays closed"},
         {5, [](LevelConfig& l) { l.BoxDatas[0].BoxType = ContainerType::NORMAL; }, "is too short"},
     };
     for (const auto& [id, edit, fault] : cases) {

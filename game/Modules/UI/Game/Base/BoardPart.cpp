@@ -2,6 +2,7 @@
 
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
+#include "engine/time/Clock.h"
 #include "game/Modules/UI/Game/Data/LevelConfig.h"
 
 namespace Lumara {
@@ -10,6 +11,8 @@ using Engine::Node;
 using Engine::Vec2;
 
 namespace {
+
+constexpr float FramesASecond = 60; // for which speeds are given
 
 const Engine::RegisteredComponent<QelCommonShelveBottom> sBottom("QelCommonShelveBottom");
 const Engine::RegisteredComponent<QelSingleMoveShelveBottom> sSingleBottom("QelSingleMoveShelveBottom");
@@ -55,7 +58,8 @@ void BoardPart::FallTo(int gridX, int gridY, float delay)
     Engine::LocalMoveTo(GetNode(), GridPosition(), 0.3f).SetEase(Engine::Ease::OutExpo).SetDelay(delay);
 }
 
-// One step a frame, and from one end of the loop back to the other.
+// As far in the same time on any phone, and from one end of the loop back to the other. What it went beyond the end
+// counts, or shelves would come closer to each other.
 void BoardPart::OnFrame()
 {
     const bool isVertical = MovesVertically(mType);
@@ -66,10 +70,11 @@ void BoardPart::OnFrame()
     const float end = float(mLayerCount) * (isVertical ? 4 * offsetY : 5 * offsetX);
     Vec2 place = GetNode()->LocalPosition();
     float& way = isVertical ? place.y : place.x;
-    way += isForward ? mSpeed : -mSpeed;
-    const bool isAtEnd = std::abs(way) > end && (way > 0) == isForward;
+    const float direction = isForward ? 1 : -1;
+    way += direction * mSpeed * FramesASecond * Engine::Clock::RealDeltaTime();
+    const bool isAtEnd = way * direction > end;
     if (isAtEnd)
-        way = isForward ? -end : end;
+        way -= direction * 2 * end;
     GetNode()->SetLocalPosition(place);
     if (isAtEnd && !isVertical)
         GetNode()->SetAsLastSibling();

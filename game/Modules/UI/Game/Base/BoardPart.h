@@ -22,7 +22,7 @@ public:
     int GridY() const { return mGridY; }
     float Speed() const { return mSpeed; }
 
-    // Puts it on its place. A speed of 0 leaves it at one unit a frame.
+    // Puts it on its place. Speeds are units a frame, of which there are sixty a second; 0 leaves it at one.
     void Place(int index, const BoxData& box, int layerCount, float speed);
     // Another place, to which it falls.
     void FallTo(int gridX, int gridY, float delay);

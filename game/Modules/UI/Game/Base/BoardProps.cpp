@@ -4,8 +4,6 @@
 #include "engine/time/Timer.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
-#include "game/Model/DataTable/QelPropInfo.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Game/Base/BoardDeal.h"
 #include "game/Modules/UI/Game/Base/EliminationSearch.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
@@ -26,18 +24,19 @@ QelGameService& Game()
     return QelGameService::Instance();
 }
 
-// Whoever can't move anything after so many seconds has no use for what helps to sort.
-bool IsTooLate(float seconds)
-{
-    return Game().mTotalTime > 0 && Game().mSurplusTime + Game().timeCountDownFreeze <= seconds;
-}
-
 // A good that was hit, or the hidden slot where one was.
 void Hit(const QelGoodPostion& aim, Vec2 place, int multiplier)
 {
     if (aim.target && aim.target->IsUsed())
         aim.target->Remove(true);
     Game().FlyScore(place, aim.index, multiplier);
+}
+
+// False when there is none.
+bool OpenPadlock(const QelLevels& board)
+{
+    const auto locks = board.Locks(); // one that opens leaves the table
+    return std::ranges::any_of(locks, [](const auto& entry) { return entry.second && entry.second->ClearLock(); });
 }
 
 }
@@ -49,17 +48,6 @@ const BoardProps::Helper BoardProps::sHelpers[] = {{PropEnumType::ClearItem, &Bo
                                                    {PropEnumType::FreezeItem, &BoardProps::OnFreeze},
                                                    {PropEnumType::ShuffleItem, &BoardProps::OnShuffle}};
 
-std::vector<PropEnumType> BoardProps::Helpers()
-{
-    std::vector<PropEnumType> kinds;
-    std::ranges::transform(sHelpers, std::back_inserter(kinds), &Helper::kind);
-    std::ranges::stable_sort(kinds, {}, [](PropEnumType kind) {
-        const QelPropInfo* row = QelCommonService::Instance().GetPropInfoByType(kind);
-        return row ? row->UnLockLevel : 0;
-    });
-    return kinds;
-}
-
 bool BoardProps::Use(PropEnumType kind, Vec2 from)
 {
     const auto helper = std::ranges::find(sHelpers, kind, &Helper::kind);
@@ -69,11 +57,11 @@ bool BoardProps::Use(PropEnumType kind, Vec2 from)
 void BoardProps::EndWork()
 {
     mIsAtWork = false;
-    if (mWaiting.empty())
-        return;
-    const std::function<void()> next = std::move(mWaiting.front());
-    mWaiting.erase(mWaiting.begin());
-    next();
+    while (!mIsAtWork && !mWaiting.empty()) { // some find nothing to do
+        const std::function<void()> next = std::move(mWaiting.front());
+        mWaiting.erase(mWaiting.begin());
+        next();
+    }
 }
 
 void BoardProps::After(float seconds, std::function<void()> action)
@@ -109,8 +97,17 @@ void BoardProps::MakeRoom(Vec2 from)
 {
     if (mIsAtWork)
         return mWaiting.push_back([=, this] { MakeRoom(from); });
-    if (!Clear(from, SearchOrder::Room))
-        Clear(from, SearchOrder::Board); // may open a padlock
+    if (Clear(from, SearchOrder::Room))
+        return;
+    // All that could make room lies under padlocks. Each group loosens one.
+    const auto goOn = [=, this] {
+        if (!mBoard.CheckSpaceGame())
+            MakeRoom(from);
+    };
+    if (Clear(from, SearchOrder::Board))
+        mWaiting.push_back(goOn);
+    else if (OpenPadlock(mBoard))
+        goOn();
 }
 
 bool BoardProps::Clear(Vec2 from, SearchOrder order)
@@ -157,10 +154,10 @@ void BoardProps::Launch(const Salvo& salvo, Vec2 from, const Aims& aims, const L
 // Touches are free again, and every group counts like a merge.
 void BoardProps::FinishGroups(const Aims& aims)
 {
-    EndWork();
     for (std::size_t i = 0; i < aims.size(); i += 3)
         mBoard.ClearOnceLock(aims[i].index, 1);
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Match_Amout, int(aims.size() / 3));
+    EndWork();
 }
 
 // --- Groups that turn into another kind
@@ -168,8 +165,7 @@ void BoardProps::FinishGroups(const Aims& aims)
 bool BoardProps::OnMagic(Vec2 from)
 {
     const Aims aims = FindGroupGoods(3, SearchOrder::Random);
-    const float seconds = 0.1f * float(aims.size());
-    if (aims.empty() || IsTooLate(seconds))
+    if (aims.empty())
         return false;
     mIsAtWork = true;
     HandlerChangeGood(aims);
@@ -182,7 +178,7 @@ bool BoardProps::OnMagic(Vec2 from)
                 landed.target->MagicEffect();
         });
     }
-    After(seconds, [this] { EndWork(); });
+    After(0.1f * float(aims.size()), [this] { EndWork(); });
     return true;
 }
 
@@ -215,8 +211,6 @@ void BoardProps::LaunchClock(Vec2 from, int kind)
 bool BoardProps::OnShuffle(Vec2)
 {
     constexpr float Seconds = 2;
-    if (IsTooLate(Seconds))
-        return false;
     mIsAtWork = true;
     ShowEffect("Refresh_Start", {}, Seconds);
     SoundExtension::PlaySound(SoundId::Shuffle);

@@ -16,11 +16,10 @@ class BoardProps : public Engine::Object
 public:
     explicit BoardProps(QelLevels& board) : mBoard(board), mFlights(board) {}
 
-    // The helpers below the board, in the order in which players get to know them.
-    static std::vector<PropEnumType> Helpers();
-    // From the place of its button. False when there was nothing to do, or something else is still at work.
+    // A helper, from the place of its button. False when there was nothing to do, or something else is still at work.
     bool Use(PropEnumType helper, Engine::Vec2 from);
-    // Clears a group for a player who has no slot left to put anything. It waits for what is at work.
+    // Clears a group for a player who has no slot left to put anything, and more where that doesn't help. It waits for
+    // what is at work.
     void MakeRoom(Engine::Vec2 from);
     // At up to so many groups of three. It waits for what is at work.
     void LaunchRocket(Engine::Vec2 from, int groupNum, float delay, int multiplier);
@@ -31,7 +30,10 @@ public:
     bool IsAtRest() const { return !mIsAtWork && !mFlights.IsAny(); } // and nothing is in the air any more
 
     // An effect over the board for so many seconds.
-    void ShowEffect(const char* key, Engine::Vec2 pos, float seconds) const { mFlights.ShowEffect(key, pos, seconds); }
+    Engine::Node* ShowEffect(const char* key, Engine::Vec2 pos, float seconds) const
+    {
+        return mFlights.ShowEffect(key, pos, seconds);
+    }
 
 private:
     struct Helper

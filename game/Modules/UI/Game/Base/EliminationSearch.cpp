@@ -20,16 +20,16 @@ void Count(const std::vector<int>& kinds, Engine::OrderedMap<int, int>& counts, 
 }
 
 EliminationSearch::EliminationSearch(const QelLevels& board, SearchOrder order)
+    : mNeedsFront(order == SearchOrder::Room)
 {
     for (const auto& [index, shelf] : board.Containers()) {
         if (shelf && !shelf->IsLock())
             mShelves.push_back(shelf);
     }
-    const bool isForRoom = order == SearchOrder::Room;
-    if (isForRoom)
+    if (mNeedsFront)
         std::ranges::stable_partition(mShelves, &QelBaseShelve::TakesGoods);
     for (const QelBaseShelve* shelf : mShelves) {
-        Count(shelf->FrontGoodDic_NoUsed(), mFront, !isForRoom || shelf->TakesGoods());
+        Count(shelf->FrontGoodDic_NoUsed(), mFront, !mNeedsFront || shelf->TakesGoods());
         Count(shelf->BackGoodDic_NoUsed(), mBack);
     }
     if (order == SearchOrder::Random) {
@@ -46,7 +46,7 @@ QelElimination EliminationSearch::FindEliminationTarget(bool isClear)
     if (mFront.IsEmpty())
         return {};
     for (const EliminationStrategy& strategy : strategies) {
-        if (strategy.hidden > 0 && !isClear)
+        if ((strategy.hidden > 0 && !isClear) || (strategy.front == 0 && mNeedsFront))
             continue;
         for (const auto& [kind, count] : strategy.front > 0 ? mFront : mBack) {
             if (Fits(strategy, kind))

@@ -39,6 +39,7 @@ private:
 
     std::vector<QelBaseShelve*> mShelves; // those that are open
     Counts mFront, mBack;
+    bool mNeedsFront; // what stands behind frees no slot
 };
 
 }

@@ -25,6 +25,7 @@ using Qel::QelGameEntryBase;
 namespace {
 
 constexpr float DecisionTime = 0.5f;
+constexpr float LittleTime = 10;
 
 const RegisteredFeature sFeature({.form = UIFormId::GameForm,
                                   .start = [] { QelGameService::Instance().PayLastRun(); }});
@@ -122,7 +123,7 @@ bool QelGameService::StartGame(QelPhotoData* photoData)
         return false;
     }
     OnInit();
-    if (IsReady()) // it is being opened
+    if (IsReady() && UIExtension::HasUIForm(UIFormId::GameForm)) // it is being opened
         return true;
     if (!BeginLevel(photoData)) {
         Engine::LogError("StartGame: the table MapLevelInfo has no level to play");
@@ -272,10 +273,14 @@ void QelGameService::Revive(GameRestartType type)
     if (IsPlaying())
         return;
     mDecision.Cancel();
-    if (type == GameRestartType::Rivive) {
+    // Whoever lacks both gets both, rather than losing again a moment later.
+    const bool lacksTime = type == GameRestartType::Rivive || mSurplusTime < LittleTime;
+    const bool lacksRoom = type == GameRestartType::OutSpace || (mLevels && !mLevels->CheckSpaceGame());
+    if (lacksTime) {
         mSurplusTime = float(QelCommonService::Instance().GetIntCommonValue("Game_ReviveTime"));
         OnChangeTimeCountDown(mSurplusTime, mTotalTime);
-    } else if (type == GameRestartType::OutSpace) {
+    }
+    if (lacksRoom) {
         if (mLevels)
             mLevels->Props().MakeRoom(mClearItemPos);
         RoomMatters.Push(this);

@@ -1,8 +1,10 @@
 #include "game/Modules/UI/Game/View/BoardWatch.h"
 
+#include "engine/base/Format.h"
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
@@ -22,11 +24,28 @@ static QelGameService& Game()
     return QelGameService::Instance();
 }
 
+// What keeps the board from coming to rest.
+static std::string Restless()
+{
+    std::string text;
+    for (const auto& [index, shelf] : Game().mLevels->Containers()) {
+        for (const Engine::Node* layer : {shelf->FrontLayer(), shelf->BackLayer()}) {
+            for (const QelItem* piece : shelf->Pieces(layer)) {
+                if (piece->IsUsed() || piece->IsMoving())
+                    text +=
+                        Engine::Format(": good {0} in slot {1} of shelf {2}", piece->Index(), piece->Position(), index);
+            }
+        }
+    }
+    return text;
+}
+
 void BoardWatch::Start()
 {
     mIsWatching = true;
     mTimeToCheck = Interval;
     mIdleTime = 0;
+    mOverdue = 0;
 }
 
 void BoardWatch::Stop()
@@ -37,13 +56,32 @@ void BoardWatch::Stop()
 
 void BoardWatch::OnFrame()
 {
-    if (!mIsWatching || !Game().IsPlaying() || !Game().mLevels || LevelDialogs::IsVideoComing())
+    const bool isOn = Game().IsPlaying() || Game().IsReady();
+    if (!mIsWatching || !isOn || !Game().mLevels || LevelDialogs::IsVideoComing())
         return;
     mTimeToCheck -= Engine::Clock::DeltaTime();
-    if ((mTimeToCheck > 0 && !Game().IsTimeUp()) || !IsAtRest())
+    mOverdue = Game().IsTimeUp() ? mOverdue + Engine::Clock::DeltaTime() : 0;
+    if ((mTimeToCheck > 0 && mOverdue <= 0) || !(IsAtRest() || IsWaitOver()))
         return;
     mTimeToCheck = Interval;
-    Check();
+    if (Game().IsPlaying() || IsClearedByItself())
+        Check();
+}
+
+// A piece that never arrives mustn't keep the player before a board that can't be touched.
+bool BoardWatch::IsWaitOver() const
+{
+    constexpr float Patience = 5;
+    if (mOverdue < Patience)
+        return false;
+    Qel::QelDebug::LogW0("The level ends although its board hasn't come to rest{0}", Restless());
+    return true;
+}
+
+// Before anybody has touched it.
+bool BoardWatch::IsClearedByItself()
+{
+    return Game().mLevels->CheckSuccessGame() && Game().BeginPlay();
 }
 
 // Score and time that still fly count, too.

@@ -6,7 +6,7 @@
 namespace Lumara {
 
 // Looks at the board once a second, and when the time is up: is it cleared, is there still room, does the player need a
-// hint? Whatever was begun on the board comes to its end first.
+// hint? Whatever was begun on the board comes to its end first, but holds nobody for long.
 class BoardWatch : public Engine::Component
 {
 public:
@@ -21,6 +21,8 @@ public:
 
 private:
     bool IsAtRest() const;
+    bool IsWaitOver() const;
+    static bool IsClearedByItself();
     void Check();
     bool CheckGameSuccess(); // true when a cleared board had consequences
     void ShowOperationPrompts();
@@ -29,6 +31,7 @@ private:
     int mIdleTime = 0;
     bool mIsWatching = false;
     float mTimeToCheck = 0;
+    float mOverdue = 0; // seconds since the time was up
     Engine::Timer mFastWin;
 };
 

@@ -6,6 +6,7 @@
 #include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "game/Modules/UI/Game/View/BoardWatch.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/game/PlayedGame.h"
 
@@ -40,7 +41,8 @@ LevelConfig RandomLevel()
     std::vector<int*> slots;
     const int rows = RandomInt(1, 7);
     for (int i = 0; i < 3 * rows; ++i) {
-        BoxData box{i % 3 * 10 - 10, i / 3 * 8 - 4 * rows + 4, types[RandomInt(0, int(std::size(types)))], 0, 0, {}};
+        const int type = i > 0 ? RandomInt(0, int(std::size(types))) : 0; // one of them takes goods
+        BoxData box{i % 3 * 10 - 10, i / 3 * 8 - 4 * rows + 4, types[type], 0, 0, {}};
         if (i > 2 && HasLockOverlay(box.BoxType) && RandomInt(0, 5) == 0)
             box.ADLockNum = box.ADSort = RandomInt(1, 6);
         const LevelLayerData empty{std::vector<int>(std::size_t(SlotCount(box.BoxType)), SlotCode::Empty)};
@@ -161,6 +163,33 @@ protected:
         ASSERT_EQ(board.Levels().CheckSuccessGame(), CountGoods(board) == 0);
     }
 
+    // Helpers up to the last moment, and a revive: the board is as good as before.
+    void RunOutOfTime(PlayedBoard& board)
+    {
+        constexpr float Patience = 7;
+        Game().mGameData.mIsGuide = false;
+        Game().mTotalTime = 60;
+        Game().mSurplusTime = 2;
+        auto* watch = board.Levels().GetNode()->GetOrAdd<BoardWatch>();
+        watch->Start();
+        forms.clear();
+        for (float waited = 0; !Game().IsOver(); waited += Engine::Clock::DeltaTime()) {
+            ASSERT_LT(waited, Patience) << "never ends: " << Describe(board);
+            if (RandomInt(0, 10) == 0)
+                Game().ClickProp(PropEnumType(RandomInt(10, 14)), AnyPlace(board));
+            board.Frame();
+            Game().mSurplusTime = std::max(Game().mSurplusTime - Engine::Clock::DeltaTime(), 0.f);
+        }
+        if (Game().GameStatus() == GameEnumStatus::GameLose) {
+            ASSERT_EQ(std::count(forms.begin(), forms.end(), UIFormId::GameReviveForm), 1);
+            Game().Revive(Game().mSurplusTime > 0 ? GameRestartType::OutSpace : GameRestartType::Rivive);
+        }
+        Game().mTotalTime = 0;
+        watch->Stop();
+        Check(board);
+        ASSERT_TRUE(board.Levels().CheckSpaceGame()) << "paid for nothing: " << Describe(board);
+    }
+
     static std::string Describe(const PlayedBoard& board)
     {
         std::string text;
@@ -205,6 +234,8 @@ TEST_P(TirelessPlayers, LoseNoGoodAndBlockNoBoard)
             for (int i = 0; i < 30; ++i)
                 DoAnything(board);
             Check(board);
+            if (round == 1 && !HasFatalFailure())
+                RunOutOfTime(board);
             if (HasFatalFailure())
                 return;
         }
