@@ -67,12 +67,14 @@ Node* BoardFlights::CreateEffect(const char* key, Vec2 pos) const
     return effect;
 }
 
-void BoardFlights::ShowEffect(const char* key, Vec2 pos, float seconds) const
+Node* BoardFlights::ShowEffect(const char* key, Vec2 pos, float seconds) const
 {
-    if (Node* effect = CreateEffect(key, pos)) {
+    Node* effect = CreateEffect(key, pos);
+    if (effect) {
         effect->SetTurn(0);
         QelPoolPropManager::Instance().DisableObjectWithTime(effect, seconds);
     }
+    return effect;
 }
 
 }

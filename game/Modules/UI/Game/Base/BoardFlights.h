@@ -35,8 +35,8 @@ public:
     void Fly(const Flight& flight, Engine::Vec2 from, const QelGoodPostion& aim, const Landing& land);
     bool IsAny() const { return mFlying > 0; }
 
-    // An effect for so many seconds.
-    void ShowEffect(const char* key, Engine::Vec2 pos, float seconds) const;
+    // An effect for so many seconds; none when there is no such one.
+    Engine::Node* ShowEffect(const char* key, Engine::Vec2 pos, float seconds) const;
 
 private:
     Engine::Vec2 PlaceOf(const QelGoodPostion& aim) const;

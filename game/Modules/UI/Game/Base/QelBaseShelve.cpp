@@ -3,6 +3,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Text.h"
 #include "game/Extension/SoundExtension.h"
@@ -283,15 +284,32 @@ void QelBaseShelve::Merge(const std::vector<QelItem*>& goods)
     QelGameService& game = QelGameService::Instance();
     const int kind = goods.front()->Index();
     for (QelItem* good : goods) {
-        good->Remove(true);
+        good->GetNode()->Get<QelGoods>()->Merge();
         if (game.mGameData.mIsGuide)
             FirstMergeDone.Push(this);
         game.FlyScore(good->GetNode()->Position(), kind, 1);
     }
     mFront.assign(mFront.size(), SlotCode::Empty);
+    Give();
     SoundExtension::PlaySound(SoundId::Merge);
     game.mLevels->ClearOnceLock(kind, 1);
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Match_Amout, 1);
+}
+
+// The pop presses it down a little, wood and all.
+void QelBaseShelve::Give()
+{
+    const auto wood = QelGameService::Instance().mLevels->ContainersBottom().Get(Index());
+    for (const Node* part : {GetNode(), wood ? wood->GetNode() : nullptr}) {
+        if (!part)
+            continue;
+        Node* body = part->Find("ShelveNode");
+        Engine::Tween::KillAll(body);
+        Engine::Sequence(body)
+            .AppendInterval(0.1f)
+            .Append(Engine::AnchoredMoveYTo(body, -7, 0.06f).SetEase(Engine::Ease::OutQuad))
+            .Append(Engine::AnchoredMoveYTo(body, 0, 0.22f).SetEase(Engine::Ease::OutBack));
+    }
 }
 
 // --- Goods under the finger

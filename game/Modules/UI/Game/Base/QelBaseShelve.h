@@ -92,6 +92,7 @@ private:
     bool IsFrontEmpty() const;
     void CheckMerge();
     void Merge(const std::vector<QelItem*>& goods);
+    void Give();
     bool Supply();
 
     Engine::Task<> onCheckMerge();

@@ -15,7 +15,6 @@ namespace {
 const Engine::RegisteredComponent<QelRocket> sRocket("QelRocket");
 const Engine::RegisteredComponent<QelClock> sClock("QelClock");
 
-const Engine::Color Dim{0.25f, 0.25f, 0.25f, 1};
 constexpr int BoardClock = 2; // not the one that was taken along
 
 }
@@ -28,7 +27,7 @@ void QelBoost::OnCreated()
 
 void QelBoost::ShowRow()
 {
-    mBody->SetColor(IsBack() ? Dim : Engine::Color{});
+    mBody->SetColor(IsBack() ? Behind : Engine::Color{});
 }
 
 void QelBoost::OnPointerDown(const Engine::PointerEvent&)

@@ -25,9 +25,11 @@ const Engine::RegisteredComponent<QelGoods> sRegistered("QelGoods");
 
 constexpr const char* GlowName = "_EdgeDampRate";
 constexpr float BodyScale = 0.82f, HeldScale = 0.94f; // a good is a little larger than its slot in the atlas
+constexpr float BackScale = 0.72f;
 constexpr float HeldHeight = 14;                      // above its shadow
 constexpr float HopHeight = 34;                       // at its end
-const Engine::Color Dim{0.4f, 0.4f, 0.4f, 1};
+constexpr float MergeSeconds = 0.1f;                  // until they meet, and again until they are gone
+constexpr float Squeezed = 26;                        // between three that have met
 
 QelGameService& Game()
 {
@@ -94,7 +96,8 @@ void QelGoods::SetBody()
 
 void QelGoods::ShowRow()
 {
-    mBodyMaterial->SetColor("_Color", IsBack() ? Dim : Engine::Color{});
+    mBodyMaterial->SetColor("_Color", IsBack() ? Behind : Engine::Color{});
+    mBody->GetNode()->SetScale(IsBack() ? BackScale : BodyScale);
     mShadow->GetNode()->SetActive(!IsBack());
 }
 
@@ -285,7 +288,7 @@ void QelGoods::Rest()
 void QelGoods::Remove(bool isShowEffect)
 {
     if (isShowEffect && !IsBack())
-        ShowEliminate();
+        ShowEliminate(mBody->GetSprite());
     StopGlow();
     SetIsUsed(true);
     Node* node = GetNode();
@@ -295,11 +298,35 @@ void QelGoods::Remove(bool isShowEffect)
         .Append(ScaleTo(node, {1.1f, 0.9f}, 0.1f))
         .Append(ScaleTo(node, {1.2f, 1.35f}, 0.1f))
         .Join(Engine::FadeTo(mCanvasGroup, 0, 0.1f).SetEase(Ease::InQuad))
-        .OnComplete({this, [this] {
-                         if (!IsBack() && Container())
-                             Container()->RemoveFrontGoods(Position());
-                         QelPoolPropManager::Instance().DisableObjPooling(GetNode());
-                     }});
+        .OnComplete({this, &QelGoods::Leave});
+}
+
+void QelGoods::Merge()
+{
+    StopGlow();
+    SetIsUsed(true);
+    Node* node = GetNode();
+    Tween::KillAll(node);
+    const int side = Position() - 1;
+    const Vec2 middle = BaseAnchoredPosition() * Vec2{0, 1} + Vec2{Squeezed * float(side), 0};
+    Engine::Sequence(node)
+        .Append(Engine::AnchoredMoveTo(node, middle, MergeSeconds).SetEase(Ease::InQuad))
+        .Join(ScaleTo(node, {0.9f, 1.1f}, MergeSeconds).SetEase(Ease::InQuad))
+        .AppendCallback({this,
+                         [this, side] {
+                             if (side == 0)
+                                 ShowEliminate(mBody->GetSprite(), 1.35f);
+                         }})
+        .Append(ScaleTo(node, {1.3f, 1.3f}, MergeSeconds))
+        .Join(Engine::FadeTo(mCanvasGroup, 0, MergeSeconds).SetEase(Ease::InQuad))
+        .OnComplete({this, &QelGoods::Leave});
+}
+
+void QelGoods::Leave()
+{
+    if (!IsBack() && Container())
+        Container()->RemoveFrontGoods(Position());
+    QelPoolPropManager::Instance().DisableObjPooling(GetNode());
 }
 
 void QelGoods::MagicEffect()

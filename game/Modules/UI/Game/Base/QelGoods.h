@@ -23,6 +23,8 @@ public:
 
     void Init(int code, QelBaseShelve* shelf, int positionId, Engine::Vec2 home, bool isBack) override;
     void Remove(bool isShowEffect) override;
+    // It leaves together with its two neighbours: the three meet in the middle of their row, and pop as one.
+    void Merge();
 
     // Every frame while it is held.
     void Hover(Engine::Vec2 finger);
@@ -58,6 +60,7 @@ private:
     void Mark(const Target& target);
     void Lift(bool isLifted);
     void Rest();
+    void Leave();
     void SetBody();
     void StopGlow();
     void ShowRow() override;
@@ -65,7 +68,7 @@ private:
     Engine::Image* mBody = nullptr;
     Engine::Image* mShadow = nullptr;
     Engine::Node* mMagicEffect = nullptr;
-    Engine::MaterialPtr mBodyMaterial; // its own, for its glow and its dimming
+    Engine::MaterialPtr mBodyMaterial; // its own, for its glow and its row
     Engine::Vec2 mShadowPlace;
     Engine::Ref<QelBaseShelve> mMarked; // shows where it would land
     bool mIsDisguise = false, mIsDragging = false;

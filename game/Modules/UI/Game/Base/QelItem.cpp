@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Game/Base/QelItem.h"
 
 #include "engine/draw/Canvas.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
 #include "game/Modules/UI/Game/Base/BoardProps.h"
@@ -72,6 +73,10 @@ void QelItem::BackFrontEffect()
     Engine::Node* node = GetNode();
     Engine::Tween::KillAll(node);
     Engine::Tween::KillAll(mCanvasGroup);
+    // Forward from where it stood.
+    node->SetAnchoredPosition(mHome + mContainer->BackLayer()->AnchoredPosition() -
+                              mContainer->FrontLayer()->AnchoredPosition());
+    Engine::AnchoredMoveTo(node, mHome, 0.15f).SetEase(Ease::OutQuad);
     Sequence(node)
         .Append(FadeTo(mCanvasGroup, 0, 0.1f))
         .Append(FadeTo(mCanvasGroup, 1, 0.05f))
@@ -95,11 +100,15 @@ bool QelItem::IsInReach() const
     return !mIsBack && !mIsUsed && mContainer && !mContainer->IsLock() && !QelGameService::Instance().current;
 }
 
-void QelItem::ShowEliminate() const
+void QelItem::ShowEliminate(const Engine::SpritePtr& crumbs, float scale) const
 {
     const Vec2 middle = GetNode()->ToWorld()({0, GetNode()->Size().y / 2});
-    if (QelLevels* board = QelGameService::Instance().mLevels)
-        board->Props().ShowEffect("E_Eliminate", middle, 1);
+    const QelLevels* board = QelGameService::Instance().mLevels;
+    Engine::Node* effect = board ? board->Props().ShowEffect("E_Eliminate", middle, 1) : nullptr;
+    if (!effect)
+        return;
+    effect->SetScale(scale);
+    effect->Find("Crumbs")->Get<Engine::SpriteRenderer>()->SetSprite(crumbs);
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
+#include "engine/draw/Sprite.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/scene/Component.h"
 #include "game/Modules/UI/Game/Base/QelPoolPropManager.h"
@@ -24,7 +25,7 @@ public:
     virtual void SetBaseIndex(int code) { mIndex = code; }
 
     int Position() const { return mPosition; } // its slot
-    bool IsBack() const { return mIsBack; }    // in the row behind: dimmed, and out of reach
+    bool IsBack() const { return mIsBack; }    // in the row behind: pale, and out of reach
     QelBaseShelve* Container() const { return mContainer; }
     Engine::Vec2 BaseAnchoredPosition() const { return mHome; } // its place in the row
 
@@ -49,8 +50,11 @@ public:
     void OnPooled() override;
 
 protected:
-    virtual void ShowRow() = 0; // bright in front, dim behind
-    void ShowEliminate() const;
+    // Behind, a piece is so pale that the wood shines through: it can be read, but nobody takes it for one in front.
+    static constexpr Engine::Color Behind{1, 0.88f, 0.78f, 0.5f};
+    virtual void ShowRow() = 0; // bright in front, pale behind
+    // Pops, and scatters small copies of a picture, if there is one.
+    void ShowEliminate(const Engine::SpritePtr& crumbs = {}, float scale = 1) const;
     bool IsInReach() const; // of a finger that holds nothing yet
 
     int mIndex = 0;

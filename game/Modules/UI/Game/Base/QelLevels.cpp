@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Canvas.h"
 #include "engine/input/Pointer.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
@@ -12,6 +13,7 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopItemData.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Game/Base/BannerRoom.h"
 #include "game/Modules/UI/Game/Base/BoardDeal.h"
 #include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/EliminationSearch.h"
@@ -22,6 +24,7 @@
 #include "kit/Resources.h"
 
 #include <algorithm>
+#include <set>
 
 namespace Lumara {
 
@@ -32,6 +35,8 @@ using Qel::QelGameEntryBase;
 namespace {
 
 const Engine::RegisteredComponent<QelLevels> sRegistered("QelLevels");
+
+constexpr float ShortScreen = 1920; // for which the board's height is made
 
 QelGameService& Game()
 {
@@ -148,13 +153,49 @@ void QelLevels::Build(LevelConfig level)
         return box.BoxType != ContainerType::NORMAL && box.BoxType != ContainerType::SINGLE;
     }));
     FillScreen();
+    ShowBeams();
+}
+
+// Shelves that travel come and go at the sides of the screen or behind beams, never in mid-air. On a screen wider than
+// their way, beams stand at the sides, too.
+void QelLevels::ShowBeams()
+{
+    constexpr float Thickness = 60, Overhang = 20, Least = 1020; // three shelves, and some air
+    // There is more in sight as soon as a banner comes.
+    const float screen = Engine::Scene::CanvasSize().x / BannerRoom::Smallest;
+    float width = screen;
+    for (const auto& [index, shelf] : containers) {
+        if (MovesSideways(shelf->Type()))
+            width = std::min(width, std::max(Least, 10 * BoardPart::offsetX * float(shelf->LayerCount() - 1)));
+    }
+    GetNode()->SetSize({width, GetNode()->Size().y});
+
+    const Vec2 end = (GetNode()->Size() - Vec2{Thickness, Thickness}) / 2;
+    std::set<int> columns, rows;
+    for (const auto& [index, shelf] : containers) {
+        const float x = BoardPart::offsetX * float(shelf->GridX()), y = BoardPart::offsetY * float(shelf->GridY());
+        const auto wood = containersBottom.Get(index);
+        if (wood && MovesVertically(shelf->Type()) && columns.insert(shelf->GridX()).second)
+            AddBeams({x, 0}, {0, end.y}, {wood->GetNode()->Size().x + Overhang, Thickness});
+        if (MovesSideways(shelf->Type()) && width < screen && rows.insert(shelf->GridY()).second)
+            AddBeams({0, y}, {end.x, 0}, {Thickness, shelf->GetNode()->Size().y + Overhang});
+    }
+}
+
+void QelLevels::AddBeams(Vec2 place, Vec2 across, Vec2 size)
+{
+    for (const Vec2 at : {place + across, place - across}) {
+        Node* beam = Pool().GetObject("ShelveBeam", mLockLayer);
+        beam->SetSize(size);
+        beam->SetLocalPosition(at);
+    }
 }
 
 // A few shelves are shown as large as there is room for. Those that travel or fall keep their size, as their ways are
 // made for it.
 void QelLevels::FillScreen()
 {
-    constexpr float Sides = 100, Largest = 1.4f;
+    constexpr float Sides = 60, Largest = 1.4f;
     float scale = 1;
     if (!mRectMask2D->IsEnabled()) {
         Vec2 half{1, 1};
@@ -162,11 +203,31 @@ void QelLevels::FillScreen()
             const Vec2 place = shelf->GetNode()->LocalPosition(), size = shelf->GetNode()->Size();
             half = {std::max(half.x, std::abs(place.x) + size.x / 2), std::max(half.y, std::abs(place.y) + size.y / 2)};
         }
-        const float width = GetNode()->Parent()->Size().x - Sides, height = GetNode()->Size().y;
+        // It must still fit when a banner goes.
+        const float width = std::min(GetNode()->Parent()->Size().x, Engine::Scene::CanvasSize().x) - Sides;
+        const float height = GetNode()->Size().y;
         scale = std::clamp(std::min(width / half.x, height / half.y) / 2, 1.f, Largest);
     }
     for (Node* layer : {GetNode(), Game().mPickGoods.Get(), Game().mEffectLayer.Get()})
         layer->SetScale(scale);
+    SpreadRows();
+}
+
+// On a long phone the rows of a low board stand apart, or it would look lost.
+void QelLevels::SpreadRows()
+{
+    constexpr float Share = 0.45f, Farthest = 1.2f;
+    if (mRectMask2D->IsEnabled())
+        return;
+    float height = 0;
+    for (const auto& [index, shelf] : containers)
+        height = std::max(height, 2 * std::abs(shelf->GetNode()->LocalPosition().y) + shelf->GetNode()->Size().y);
+    const float room = GetNode()->Size().y + Engine::Scene::CanvasSize().y - ShortScreen;
+    const float spread = std::clamp(Share * room / (height * GetNode()->Scale().y), 1.f, Farthest);
+    for (const Node* layer : {mBottomLayer, mTopLayer, mLockLayer}) {
+        for (Node* part : layer->Children())
+            part->SetLocalPosition(part->LocalPosition() * Vec2{1, spread});
+    }
 }
 
 void QelLevels::Clear()

@@ -79,6 +79,9 @@ private:
     std::vector<QelBaseShelve*> GroupContainersByColumn(const QelBaseShelve& shelf) const;
     void RemoveShelf(QelBaseShelve* shelf);
     void FillScreen();
+    void SpreadRows();
+    void ShowBeams();
+    void AddBeams(Engine::Vec2 place, Engine::Vec2 across, Engine::Vec2 size);
     template <class T>
     T* CreatePart(const char* key, Engine::Node* layer, int index);
 

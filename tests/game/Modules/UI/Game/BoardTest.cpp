@@ -3,11 +3,13 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/OrderedGraphic.h"
+#include "engine/scene/Scene.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
+#include "kit/Frame.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/game/PlayedGame.h"
 #include "tools/levels/Pace.h"
@@ -88,6 +90,53 @@ TEST_F(BoardTest, ThreeAlikeMergeAndTheRowsBehindComeForward)
     EXPECT_EQ(Game().CurrentCombo(), 1);
     EXPECT_EQ(board->Shelf(0).BackGoodDic_NoUsed(), (std::vector{4, 4, 5})) << "the empty layer is skipped";
     EXPECT_EQ(board->Shelf(0).GetLayerCount(), 2);
+}
+
+TEST_F(BoardTest, ThreeAlikeMeetBeforeTheNextRowComes)
+{
+    Start({{{{3, 3, 3}}, {{1, -1, -1}}}});
+    std::vector<Engine::Node*> goods;
+    for (int slot = 0; slot < 3; ++slot)
+        goods.push_back(Piece(0, slot)->GetNode());
+    const auto width = [&goods] { return goods[2]->Position().x - goods[0]->Position().x; };
+    const float apart = width();
+    while (Game().mEffectLayer->ChildCount() == 0)
+        board->Frame();
+    EXPECT_EQ(Game().mEffectLayer->ChildCount(), 1); // they pop as one
+    EXPECT_LT(width(), apart / 3);
+    EXPECT_TRUE(Piece(0, 0)->IsUsed());
+    board->Run(1);
+    EXPECT_EQ(Rows(), "1 - -");
+    EXPECT_EQ(board->Shelf(0).GetNode()->Find("ShelveNode")->AnchoredPosition().y, 0); // the shelf has come to rest
+}
+
+// Nobody sees them end in mid-air: there is a beam, or the edge of the screen.
+TEST_F(BoardTest, TravellingShelvesComeAndGoBehindSomething)
+{
+    const Engine::Vec2 phone = Engine::Scene::CanvasSize(), tablet{1440, 1920};
+    const struct
+    {
+        ContainerType type;
+        Engine::Vec2 screen;
+        int beams;
+    } cases[] = {{ContainerType::BOTTOM_UP_MOVE, phone, 2},
+                 {ContainerType::LEFT_RIGHT_MOVE, phone, 0},
+                 {ContainerType::LEFT_RIGHT_MOVE, tablet, 2},
+                 {ContainerType::NORMAL, tablet, 0}};
+    for (const auto& [type, screen, beams] : cases) {
+        Engine::Scene::SetCanvasSize(screen);
+        LevelConfig level;
+        for (int i = -2; i <= 2; ++i) {
+            const bool isRow = MovesSideways(type);
+            level.BoxDatas.push_back({isRow ? 10 * i : 0, isRow ? 0 : 8 * i, type, 0, 0, {}});
+        }
+        Start(level);
+        const Engine::Node* levels = board->Levels().GetNode();
+        EXPECT_EQ(levels->Find("LockLayer")->ChildCount(), beams);
+        for (const Engine::Node* beam : levels->Find("LockLayer")->Children())
+            EXPECT_TRUE(board->Levels().Shows(beam->Position()));
+    }
+    Engine::Scene::SetCanvasSize(phone);
 }
 
 TEST_F(BoardTest, AGoodGoesWhereThereIsRoomAndElseHome)
@@ -206,6 +255,28 @@ TEST_F(BoardTest, ADroppingShelfLeavesWithItsLastGood)
     EXPECT_EQ(Rows(), "2 3 6 | 4 5 -");
 }
 
+// A slow phone shows them less often, while its clock runs as fast. They keep their distance all the same.
+TEST_F(BoardTest, TravellingShelvesGoAsFarAtAnyFrameRate)
+{
+    for (const ContainerType type : {ContainerType::UP_BOTTOM_MOVE, ContainerType::LEFT_RIGHT_MOVE}) {
+        LevelConfig level;
+        for (int i = -3; i <= 3; ++i)
+            level.BoxDatas.push_back({i * 10 * MovesSideways(type), i * 8 * MovesVertically(type), type, 0, 0, {}});
+        std::vector<float> places[2];
+        for (const int rate : {60, 15}) {
+            Start(level);
+            for (int i = 0; i < 21 * rate; ++i)
+                Kit::Frame::Run(1 / float(rate));
+            for (const auto& [index, shelf] : board->Levels().Containers()) {
+                const Engine::Vec2 place = shelf->GetNode()->LocalPosition();
+                places[rate == 60].push_back(place.x + place.y);
+            }
+        }
+        for (std::size_t i = 0; i < places[0].size(); ++i)
+            EXPECT_NEAR(places[0][i], places[1][i], 4) << i;
+    }
+}
+
 TEST_F(BoardTest, ASingleSlotClosesOnceItsLastPieceIsPutElsewhere)
 {
     Start({{{{1}}, {{2}}}, {{{3, -1, -1}}}});
@@ -265,18 +336,20 @@ TEST_F(BoardTest, ARevivedBoardHasRoom)
     EXPECT_EQ(Rows(), "1 | 1 | 1 | - 3 4");
     EXPECT_TRUE(board->Levels().CheckSpaceGame());
 
-    LevelConfig level; // all that could make room lies under a padlock
-    level.RandomGoodsId.resize(9);
-    for (const int y : {0, 8, 16})
-        level.BoxDatas.push_back({0, y, ContainerType::SINGLE, 0, 0, {{{1}}}});
-    level.BoxDatas.push_back({0, -8, ContainerType::NORMAL, 0, 0, {{{2, 3, 4}}}});
-    level.BoxDatas.push_back({0, -16, ContainerType::NORMAL, 1, 1, {{{2, 3, -1}}}});
-    Start(level);
-    ASSERT_FALSE(board->Levels().CheckSpaceGame());
-    Game().SetGameStatus(GameEnumStatus::GamePause);
-    Game().Revive(GameRestartType::OutSpace);
-    board->Run(2);
-    EXPECT_TRUE(board->Levels().CheckSpaceGame());
+    for (const int merges : {1, 3}) { // all that could make room lies under a padlock
+        LevelConfig level;
+        level.RandomGoodsId.resize(9);
+        for (const int y : {0, 8, 16})
+            level.BoxDatas.push_back({0, y, ContainerType::SINGLE, 0, 0, {{{1}}}});
+        level.BoxDatas.push_back({0, -8, ContainerType::NORMAL, 0, 0, {{{2, 3, 4}}}});
+        level.BoxDatas.push_back({0, -16, ContainerType::NORMAL, merges, 1, {{{2, 3, -1}}}});
+        Start(level);
+        ASSERT_FALSE(board->Levels().CheckSpaceGame());
+        Game().SetGameStatus(GameEnumStatus::GamePause);
+        Game().Revive(GameRestartType::OutSpace);
+        board->Run(2);
+        EXPECT_TRUE(board->Levels().CheckSpaceGame()) << merges;
+    }
 }
 
 TEST_F(BoardTest, MagicMakesAGroupThatCanBeMerged)
