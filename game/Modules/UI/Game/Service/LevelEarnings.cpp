@@ -81,7 +81,7 @@ void LevelEarnings::OfChallenge(LevelRun& level)
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pass_DayLevel, 1);
 }
 
-bool LevelEarnings::OfLevel(LevelRun& level, RewardProgressType progress)
+bool LevelEarnings::OfLevel(LevelRun& level, RewardProgressType progress, bool isBrokenOff)
 {
     constexpr int GoldPropId = 20005; // the row of PropInfo in which levels pay
     QelGameSuccessData& result = level.GameSuccessData;
@@ -99,7 +99,8 @@ bool LevelEarnings::OfLevel(LevelRun& level, RewardProgressType progress)
     CountTasks(isFull);
     Pay(result, level.GetMaxAddGold(isFull));
     Collect(result);
-    QelWinningService::Instance().CalculateWinningNum(isFull && !result.IsAfterLoss());
+    if (isFull || !isBrokenOff)
+        QelWinningService::Instance().CalculateWinningNum(isFull && !result.IsAfterLoss());
     Record(level, isFull);
     return isFull;
 }

@@ -13,8 +13,9 @@ class LevelEarnings
 {
 public:
     static void OfChallenge(LevelRun& level);
-    static bool OfLevel(LevelRun& level, RewardProgressType progress); // true when it was won in full
-    static void OfVideo(int gold);                                     // once more of it, for whoever watched one
+    // True when it was won in full. One that was broken off costs no win streak.
+    static bool OfLevel(LevelRun& level, RewardProgressType progress, bool isBrokenOff = false);
+    static void OfVideo(int gold); // once more of it, for whoever watched one
 
 private:
     static void Pay(QelGameSuccessData& result, int mostGold);

@@ -41,7 +41,8 @@ void LevelResults::PayLastRun()
     mCurrentMapInfo = GetLevelMapInfo(mGameData.mLevelId, reached.LevelId);
     GameSuccessData.Reset();
     QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, mPhotoData}); // whose streak it is
-    LevelEarnings::OfLevel(*this, reached.Progress);
+    constexpr bool IsBrokenOff = true;
+    LevelEarnings::OfLevel(*this, reached.Progress, IsBrokenOff);
     CountGame();
 }
 

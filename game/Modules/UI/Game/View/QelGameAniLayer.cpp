@@ -49,13 +49,18 @@ void QelGameAniLayer::OnOSPropAniComplete()
 {
     constexpr int Groups = 3, TakenAlong = 1;
     const QelGameService& game = QelGameService::Instance();
+    QelWinningService& winning = QelWinningService::Instance();
     if (!game.mLevels || !(misActiveRocket || misActiveClock))
         return;
-    if (misActiveRocket)
+    if (misActiveRocket) {
+        winning.UseBoost(PropEnumType::RocketItem);
         game.mLevels->Props().LaunchRocket(mTF_Rocket->Position(), Groups, 0.1f,
-                                           QelWinningService::Instance().GetIsVideoReward() ? game.mRv_Mul : 1);
-    if (misActiveClock)
+                                           winning.GetIsVideoReward() ? game.mRv_Mul : 1);
+    }
+    if (misActiveClock) {
+        winning.UseBoost(PropEnumType::ClockItem);
         game.mLevels->Props().LaunchClock(mTF_Clock->Position(), TakenAlong);
+    }
     game.mLevels->CheckGuide(misActiveRocket ? 2.5f : 1.3f);
     mTF_Rocket->SetActive(false);
     mTF_Clock->SetActive(false);

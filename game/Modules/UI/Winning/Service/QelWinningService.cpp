@@ -5,8 +5,10 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
 
 #include <algorithm>
 
@@ -108,6 +110,16 @@ void QelWinningService::SetIsVideoReward(bool isReward)
         return;
     SetWinningIsSelectedR(true);
     SetWinningIsSelectedC(true);
+}
+
+void QelWinningService::UseBoost(PropEnumType boost)
+{
+    if (!isVideoReward)
+        return QelPlayerService::Instance().AddProp(boost, -1); // which also counts it
+    const bool isRocket = boost == PropEnumType::RocketItem;
+    QelTaskService& tasks = QelTaskService::Instance();
+    tasks.AddTaskProgress(CommonTaskType::Task_Use_Prop, 1);
+    tasks.AddTaskProgress(isRocket ? CommonTaskType::Task_Use_RocketItem : CommonTaskType::Task_Use_ClockItem, 1);
 }
 
 // --- What is open

@@ -2,6 +2,7 @@
 
 #include "engine/base/Delegate.h"
 #include "framework/Factory/QelInstance.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Winning/Data/OutPropData.h"
 #include "game/Modules/UI/Winning/Data/QelWinningData.h"
 
@@ -37,6 +38,7 @@ public:
     bool GetWinningIsSelectedC() const { return IsBoostable() && winningData.isClockSelected; }
     void SetWinningIsSelectedR(bool isSelected);
     void SetWinningIsSelectedC(bool isSelected);
+    void UseBoost(PropEnumType boost); // it sets off on a board; one of the player's own is spent
     // Both boosts came from an advertisement: they cost nothing, and the rocket scores more.
     bool GetIsVideoReward() const { return isVideoReward; }
     void SetIsVideoReward(bool isReward);

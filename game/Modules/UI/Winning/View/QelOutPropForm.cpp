@@ -109,11 +109,8 @@ void QelOutPropForm::OnStartClick()
 {
     if (mIsStarting || !TakeClick())
         return;
-    if (!HasPhoto())
+    if (!HasPhoto() || !Begin())
         return;
-    if (!Begin())
-        return;
-    SpendBoosts();
     if (!QelWinningService::Instance().IsShowGuide())
         return;
     QelWinningService::Instance().SetShowGuide(false);
@@ -130,14 +127,6 @@ bool QelOutPropForm::Begin()
     if (winning.GetOutPropData().openWay == OutPropOpenWay::Start)
         MenusLeave.Push(this);
     return true;
-}
-
-void QelOutPropForm::SpendBoosts()
-{
-    if (QelWinningService::Instance().GetWinningIsSelectedR())
-        QelPlayerService::Instance().AddProp(PropEnumType::RocketItem, -1);
-    if (QelWinningService::Instance().GetWinningIsSelectedC())
-        QelPlayerService::Instance().AddProp(PropEnumType::ClockItem, -1);
 }
 
 void QelOutPropForm::OnVideoClick()

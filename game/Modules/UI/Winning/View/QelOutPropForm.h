@@ -30,7 +30,6 @@ private:
     bool IsBusy() const { return IsLock() || mIsStarting; }
     static bool HasPhoto();
     bool Begin(); // closes the form and begins the level; false when there is none
-    static void SpendBoosts();
 
     QelWinningRunItem* winningRunItem = nullptr;
     QelOutPropCell *propcell1 = nullptr, *propcell2 = nullptr;

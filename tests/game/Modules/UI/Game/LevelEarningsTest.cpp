@@ -56,6 +56,22 @@ TEST_F(LevelEarningsTest, AWinBringsEverythingAtOnce)
     EXPECT_EQ(Streak(), 0);
 }
 
+TEST_F(LevelEarningsTest, ALevelThatThePhoneEndsIsPaidAndCostsNoStreak)
+{
+    while (Player().GetLevel() < 4)
+        Player().LevelUp();
+    Play(Photo(), 1);
+    Winning().SetOutPropData({OutPropOpenWay::Start, Photo()});
+    Game().StartGame(Photo());
+    Game().SetGameStatus(S::GamePlaying);
+    Game().SetCurrentPower(0.6f * Game().LevelPower());
+    const float gold = Player().GetGold();
+    Restart();
+    Game().PayLastRun();
+    EXPECT_GT(Player().GetGold(), gold);
+    EXPECT_EQ(Streak(), 1);
+}
+
 TEST_F(LevelEarningsTest, AChallengePaysAllItsRewards)
 {
     QelPhotoData* photo = QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoDaily>().front();

@@ -45,15 +45,17 @@ protected:
 
 }
 
-TEST_F(QelOutPropFormTest, ChosenBoostsAreSpentOnce)
+TEST_F(QelOutPropFormTest, ChosenBoostsWaitForTheirBoard)
 {
     Open(2, 2);
     Press("Content/prop1Cell1"); // not the clock
     Press("Content/start_Btn");
     Press("Content/start_Btn");
     Kit::Frame::RunFor(3);
-    EXPECT_EQ(Owned(), "1 2");
     EXPECT_EQ(Levels(), 1);
+    EXPECT_TRUE(Winning().GetWinningIsSelectedR());
+    EXPECT_FALSE(Winning().GetWinningIsSelectedC());
+    EXPECT_EQ(Owned(), "2 2") << "the phone may end the game before there is one";
 }
 
 TEST_F(QelOutPropFormTest, AVideoPaysForBoth)
