@@ -26,7 +26,7 @@ float Noise(vec2 at)
 )";
 
 constexpr std::string_view HoleFunctions = R"(
-// 1 inside, 0 outside, with an edge one unit soft. Corners are a little rounded, like everything that shines through.
+// 1 inside, and beyond it the light fades. Corners are round, like everything that shines through.
 float Hole(vec2 middle, vec2 size, float shape)
 {
     if (size.x <= 0.0 || size.y <= 0.0)
@@ -36,11 +36,11 @@ float Hole(vec2 middle, vec2 size, float shape)
     if (shape > 0.5) {
         beyond = length(way) - size.x / 2.0;
     } else {
-        float corner = min(16.0, min(size.x, size.y) / 2.0);
+        float corner = min(32.0, min(size.x, size.y) / 2.0);
         vec2 rest = abs(way) - size / 2.0 + corner;
         beyond = length(max(rest, 0.0)) + min(max(rest.x, rest.y), 0.0) - corner;
     }
-    return clamp(0.5 - beyond, 0.0, 1.0);
+    return 1.0 - smoothstep(6.0, 38.0, beyond);
 }
 )";
 

@@ -75,7 +75,7 @@ void LevelClock::Run(float seconds)
 {
     const bool isPlaying = Game().IsPlaying();
     mIceFigure->SetTimeScale(isPlaying && Game().IsFreeze() ? 1 : 0);
-    if (!isPlaying || mIsIceComing || LevelDialogs::IsVideoComing())
+    if (!isPlaying || mIsIceComing || LevelDialogs::IsVideoComing() || LevelDialogs::IsExplaining())
         return;
     if (Game().IsFreeze())
         RunFreeze(seconds);

@@ -18,4 +18,9 @@ bool LevelDialogs::IsVideoComing()
     return UIExtension::HasUIForm(UIFormId::CommonAdsForm);
 }
 
+bool LevelDialogs::IsExplaining()
+{
+    return UIExtension::HasUIForm(UIFormId::NewGuideForm) || UIExtension::HasUIForm(UIFormId::GamePropTipsForm);
+}
+
 }

@@ -11,6 +11,8 @@ public:
     // The player has asked for a video, which may change everything. Until it covers the screen nothing can be touched,
     // so neither may time run out nor room be missed.
     static bool IsVideoComing();
+    // Something is explained that lies over the board.
+    static bool IsExplaining();
 };
 
 }

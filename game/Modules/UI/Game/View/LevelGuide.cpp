@@ -42,7 +42,6 @@ void LevelGuide::Reset()
 // From one shelf to another: the hole shows both.
 void LevelGuide::ShowDrag()
 {
-    constexpr float Rim = 24;
     QelGameService& game = QelGameService::Instance();
     game.ClearCurrent();
     const QelBaseShelve* from = game.mLevels ? game.mLevels->Containers().Get(From).Get() : nullptr;
@@ -51,7 +50,7 @@ void LevelGuide::ShowDrag()
         return;
     const Vec2 start = from->GetNode()->Position(), end = to->GetNode()->Position();
     const Vec2 way = end - start;
-    const Vec2 size = from->GetNode()->WorldRect().Size() + Vec2{std::abs(way.x) + Rim, std::abs(way.y) + Rim};
+    const Vec2 size = from->GetNode()->WorldRect().Size() + Vec2{std::abs(way.x), std::abs(way.y)};
     NewGuideData step;
     step.holeDatas = {{(start + end) * 0.5f, size}};
     step.txtKey = "NewGuide_Base1";
@@ -100,7 +99,7 @@ void LevelGuide::ShowBar()
     const Engine::Node* bar = GetNode()->Get<LevelPowerBar>()->BarNode();
     const Vec2 place = bar->Position() + Vec2{20, 0};
     NewGuideData step;
-    step.holeDatas = {{place, bar->Size() + Vec2{75, 75}}};
+    step.holeDatas = {{place, bar->Size() + Vec2{46, 36}}};
     step.txtKey = "NewGuide_Base2";
     step.tipData = GdTipImgData{TipShape::None, TipDir::Top, place.x, place.y};
     step.guideIntensity = GuideIntensity::weak;
