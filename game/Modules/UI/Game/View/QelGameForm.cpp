@@ -15,7 +15,6 @@
 #include "game/Modules/UI/Common/View/QelCommonTransitionForm.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
-#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelCombo.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
@@ -31,7 +30,6 @@
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
-#include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
 namespace Lumara {
@@ -39,6 +37,10 @@ namespace Lumara {
 namespace {
 
 const Engine::RegisteredComponent<QelGameForm> sRegistered("QelGameForm");
+
+// Below the board, from left to right.
+constexpr PropEnumType Helpers[] = {PropEnumType::ClearItem, PropEnumType::MagicItem, PropEnumType::FreezeItem,
+                                    PropEnumType::ShuffleItem};
 
 QelGameService& Game()
 {
@@ -70,11 +72,12 @@ void QelGameForm::OnInit(const Engine::Value& userData)
     mVideoNode = Child("VideoNode");
     mImg_Bg = Child<Engine::Image>("ImageNode");
     mTF_Stage = Child("Contain/Top/InfoLayer/StageNode");
+    mBanner = Child("Banner");
     mTxt_Power = Child<Engine::Text>("Contain/Top/Button_Setting/PowerText");
     mTxt_Level = Child<Engine::Text>("Contain/Top/Button_Setting/LevelText");
     mBtn_GM = OnClick("Contain/Top/Button_GM", &QelGameForm::OnClick_GM)->GetNode();
     OnClick("Contain/Top/Button_Setting", &QelGameForm::OnClick_Setting);
-    for (const PropEnumType helper : BoardProps::Helpers()) {
+    for (const PropEnumType helper : Helpers) {
         const std::string cell = "Contain/Bottom/GamePropCell" + std::to_string(mGamePropCells.size());
         mGamePropCells.push_back(Child<QelGamePropCell>(cell));
         mGamePropCells.back()->InitPropData(helper, this);
@@ -180,6 +183,7 @@ void QelGameForm::ShowBackground()
 
 void QelGameForm::RefreshState()
 {
+    mWatch->Stop(); // or it takes the board for cleared until the next one stands
     Game().mLevels->RecyclingAll();
     Game().mPropActive.reset();
     if (Game().mGameData.mIsGuide)
@@ -265,12 +269,6 @@ void QelGameForm::OnCheckActiveOutProp()
     const bool hasClock = QelWinningService::Instance().GetWinningIsSelectedC();
     if (!hasRocket && !hasClock)
         return;
-    if (QelWinningService::Instance().GetIsVideoReward()) { // others were counted when they were spent
-        QelTaskService& tasks = QelTaskService::Instance();
-        tasks.AddTaskProgress(CommonTaskType::Task_Use_Prop, int(hasRocket) + int(hasClock));
-        tasks.AddTaskProgress(CommonTaskType::Task_Use_RocketItem, int(hasRocket));
-        tasks.AddTaskProgress(CommonTaskType::Task_Use_ClockItem, int(hasClock));
-    }
     Game().ClearCurrent();
     mGameAniLayer->SetActiveOutPropStatus(hasRocket, hasClock);
     mGameAniLayer->PlayAni();
@@ -295,6 +293,9 @@ void QelGameForm::Dadian()
 
 void QelGameForm::OnChangeGameStatus(GameEnumStatus status)
 {
+    // A banner belongs to the board: no photograph and no result has one, and neither has the first level.
+    const bool isBoardThere = Game().IsReady() || Game().IsPlaying() || Game().IsPaused();
+    mBanner->SetActive(isBoardThere && !Game().mGameData.mIsGuide);
     if (status == GameEnumStatus::GameTransition && Game().IsDaily())
         ShowStageMarks(); // the last board is done, too
     if (status != GameEnumStatus::GamePlaying)

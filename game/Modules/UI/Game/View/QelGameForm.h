@@ -76,7 +76,7 @@ private:
     std::vector<QelGamePropCell*> mGamePropCells;
     std::array<Qel::QelImageList*, 7> mQelStageImageLists{}; // a mark for each board of a daily challenge
 
-    Engine::Node *mBtn_GM = nullptr, *mTF_Stage = nullptr, *mVideoNode = nullptr;
+    Engine::Node *mBtn_GM = nullptr, *mTF_Stage = nullptr, *mVideoNode = nullptr, *mBanner = nullptr;
     Engine::Text *mTxt_Power = nullptr, *mTxt_Level = nullptr; // for developers
     Engine::Image* mImg_Bg = nullptr;
 };

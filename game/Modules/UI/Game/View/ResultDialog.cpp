@@ -2,28 +2,11 @@
 
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
-#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
 namespace Lumara {
-
-namespace {
-
-// Announced once, when it begins; from then on it waits on the home page.
-void OfferGold(bool isGuide)
-{
-    QelGoldGiftService& offer = QelGoldGiftService::Instance();
-    QelCommonUnlockService& unlocks = QelCommonUnlockService::Instance();
-    if (offer.IsRunning() || !unlocks.IsTimeForOffer())
-        return;
-    offer.CheckPopUpForm(isGuide, true);
-    if (offer.IsRunning())
-        unlocks.NoteOffer(UIFormId::GoldGiftForm);
-}
-
-}
 
 void ResultDialog::OnInit(const Engine::Value& userData)
 {
@@ -50,7 +33,7 @@ void ResultDialog::Upgrade(bool isOfferDue, bool isGuide)
     isUpgrade = true;
     QelGameService::Instance().CloseGameForm(UIFormId::ElementDevelopForm);
     if (isOfferDue)
-        OfferGold(isGuide);
+        QelGoldGiftService::Instance().CheckPopUpForm(isGuide, true);
     QelAnalyticsService::Instance().SendGiftEnter("failed");
 }
 
@@ -63,10 +46,11 @@ void ResultDialog::PlayLost()
 void ResultDialog::ShowOffer()
 {
     constexpr float TimeToLook = 1.5f; // at the result
-    isShowGoldForm = true;
     Delay(TimeToLook, [this] {
-        if (!mIsLeaving)
-            OfferGold(false);
+        if (mIsLeaving)
+            return;
+        isShowGoldForm = true;
+        QelGoldGiftService::Instance().CheckPopUpForm(false, true);
     });
 }
 

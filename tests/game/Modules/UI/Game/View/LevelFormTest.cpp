@@ -1,9 +1,13 @@
+#include "engine/base/Log.h"
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Slider.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/EventId.h"
 #include "game/Extension/UIExtension.h"
@@ -11,6 +15,7 @@
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelVideoPlayerControl.h"
+#include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/QelItem.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -22,6 +27,7 @@
 #include "game/Modules/UI/Game/View/StageVideo.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "kit/Frame.h"
 #include "kit/Sounds.h"
 #include "tests/host/WholeGame.h"
@@ -181,28 +187,63 @@ TEST_F(LevelForm, AHelperThatWasTappedInTimeHelps)
     EXPECT_FALSE(Game().IsOver());
 }
 
-TEST_F(LevelForm, AHelperIsKeptWhenNoTimeIsLeftToSortAfterIt)
+TEST_F(LevelForm, AHelperThatComesTooLateIsSpentAndTheLevelEndsAfterIt)
 {
-    const std::tuple<PropEnumType, float, bool> cases[] = {{PropEnumType::MagicItem, 0.05f, false},
-                                                           {PropEnumType::MagicItem, 1.5f, true},
-                                                           {PropEnumType::ShuffleItem, 1.5f, false},
-                                                           {PropEnumType::ShuffleItem, 2.5f, true}};
-    QelPlayerService::Instance().SetProp(PropEnumType::Power, 3.0f); // too little for a star and its video
-    for (const auto& [kind, left, isUsed] : cases) {
+    QelPlayerService& player = QelPlayerService::Instance();
+    player.SetProp(PropEnumType::Power, 3.0f); // too little for a star and its video
+    for (const PropEnumType kind : {PropEnumType::MagicItem, PropEnumType::ShuffleItem}) {
         Build({{1, 2, 3}, {1, 2, 3}, {1, 2, -1}});
-        const auto count = [kind = kind] {
-            const QelPlayerService& player = QelPlayerService::Instance();
-            return player.GetProp(kind) + player.GetPropFreeNum(kind);
-        };
-        QelPlayerService::Instance().AddProp(kind, 1);
+        const auto count = [&player, kind] { return player.GetProp(kind) + player.GetPropFreeNum(kind); };
+        player.AddProp(kind, 1);
         const int before = count();
-        Game().mSurplusTime = left;
-        ASSERT_TRUE(Game().IsPlaying() && !Game().IsShuffling());
+        Game().mSurplusTime = 0.05f;
         Game().ClickProp(kind, {});
-        EXPECT_EQ(count(), before - isUsed) << int(kind) << " with " << left << " s left";
-        Game().mSurplusTime = 60;
-        Frame::RunFor(3);
+        EXPECT_EQ(count(), before - 1) << int(kind);
+        ASSERT_TRUE(RunUntil([] { return Game().IsOver(); }));
+        UIExtension::CloseUIForm(UIFormId::GameReviveForm);
+        Game().Revive(GameRestartType::Rivive);
+        EXPECT_TRUE(Game().mLevels->IsAtRest()) << "and all goods can be taken again";
     }
+}
+
+TEST_F(LevelForm, NothingHoldsALevelForLongWhenItsTimeIsOver)
+{
+    std::string log;
+    const int listener =
+        Engine::AddLogListener([&log](Engine::LogKind, std::string_view line, std::string_view) { log += line; });
+    Build({{1, 2, 3}, {4, 5, -1}});
+    Game().mLevels->Containers().Get(1)->GetItem(0)->SetIsUsed(true); // and nobody comes for it
+    Game().mSurplusTime = 0.1f;
+    Frame::RunFor(4.5f);
+    EXPECT_TRUE(Game().IsPlaying());
+    Frame::RunFor(1);
+    Engine::RemoveLogListener(listener);
+    EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameLose);
+    EXPECT_NE(log.find("good 4 in slot 0 of shelf 1"), std::string::npos) << log;
+}
+
+TEST_F(LevelForm, OneReviveIsEnoughToPlayOn)
+{
+    const std::pair<float, GameRestartType> cases[] = {{0.5f, GameRestartType::Rivive}, {2, GameRestartType::OutSpace}};
+    QelPlayerService::Instance().SetProp(PropEnumType::Power, 3.0f);
+    for (const auto& [left, reason] : cases) {
+        Build({{1, 2, 3}, {1, 2, 3}, {1, 2, 3}});
+        Game().mSurplusTime = left;
+        ASSERT_TRUE(BecomesStatus(GameEnumStatus::GameLose));
+        EXPECT_EQ(Game().RestartType, reason);
+        UIExtension::CloseUIForm(UIFormId::GameReviveForm);
+        Game().Revive(reason);
+        Frame::RunFor(5);
+        EXPECT_TRUE(Game().IsPlaying()) << "lost again after " << left;
+    }
+}
+
+TEST_F(LevelForm, ABoardThatClearsItselfIsWon)
+{
+    Game().SetGameStatus(GameEnumStatus::GameReady);
+    Game().SetCurrentPower(0.6f * Game().LevelPower());
+    Build({{1, 1, 1}});
+    EXPECT_TRUE(BecomesStatus(GameEnumStatus::GameWin));
 }
 
 // It may open a padlock.
@@ -215,6 +256,45 @@ TEST_F(LevelForm, TheLevelWaitsFromTheTapOnAVideo)
     Frame::RunFor(0.7f);
     EXPECT_EQ(Game().mSurplusTime, time);
     EXPECT_FALSE(Game().IsOver());
+}
+
+TEST_F(LevelForm, TheClockWaitsForWhoeverReads)
+{
+    while (QelPlayerService::Instance().GetLevel() < 5)
+        QelPlayerService::Instance().LevelUp();
+    PropChanged.PushNow(nullptr, PropEnumType::ClearItem); // explains itself
+    ASSERT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::NewGuideForm); }));
+    for (const UIFormId text : {UIFormId::NewGuideForm, UIFormId::GamePropTipsForm}) {
+        if (!UIExtension::HasUIForm(text))
+            UIExtension::OpenUIForm(text);
+        const float time = Game().mSurplusTime;
+        Frame::RunFor(1);
+        EXPECT_EQ(Game().mSurplusTime, time);
+        UIExtension::CloseUIForm(text);
+        Frame::RunFor(0.3f);
+        EXPECT_LT(Game().mSurplusTime, time);
+    }
+}
+
+TEST_F(LevelForm, BoostsAreSpentWhenTheySetOff)
+{
+    QelPlayerService& player = QelPlayerService::Instance();
+    QelWinningService& winning = QelWinningService::Instance();
+    while (player.GetLevel() < 4)
+        player.LevelUp();
+    const auto count = [&player] {
+        return player.GetProp(PropEnumType::RocketItem) + player.GetPropFreeNum(PropEnumType::RocketItem);
+    };
+    winning.SetOutPropData({OutPropOpenWay::ReStart, Game().mPhotoData});
+    for (const bool isFromVideo : {false, true}) {
+        player.AddProp(PropEnumType::RocketItem, 1);
+        winning.SetIsVideoReward(isFromVideo);
+        const int before = count();
+        Game().RestartGame();
+        EXPECT_EQ(count(), before);
+        ASSERT_TRUE(RunUntil([] { return Game().mLevels->Props().IsAtWork(); })) << "it flies";
+        EXPECT_EQ(count(), before - int(!isFromVideo));
+    }
 }
 
 // An explanation lies over everything but the helper, which can't be used any more.
@@ -384,13 +464,15 @@ TEST_F(LevelForm, ALevelWithoutAFileLeadsHome)
 
 TEST_F(LevelForm, HelpersAreUsedUpOrBought)
 {
+    for (const char* other : {"UserPropGuide11", "UserPropGuide12", "UserPropGuide13"})
+        Qel::QelGameEntryBase::Setting->SetBool(other, true);
     for (int level = 1; level < 5; ++level)
         QelPlayerService::Instance().LevelUp();
     QelPlayerService& player = QelPlayerService::Instance();
     while (player.GetPropFreeNum(PropEnumType::ClearItem) + player.GetProp(PropEnumType::ClearItem) > 0)
         player.AddProp(PropEnumType::ClearItem, -1);
     player.AddProp(PropEnumType::ClearItem, 1);
-    Frame::RunFor(1.5f); // the helpers explain themselves
+    Frame::RunFor(1.5f); // the helper explains itself
     UIExtension::CloseUIForm(UIFormId::NewGuideForm);
     const char* count = "Contain/Bottom/GamePropCell0/Normal/Text_PropCount";
     auto* button = At<Engine::Button>("Contain/Bottom/GamePropCell0/Normal/Button_PropBg");
@@ -428,6 +510,36 @@ TEST_F(LevelForm, HelpersStandInTheOrderInWhichTheyOpen)
         EXPECT_GT(level, before) << label->GetText();
         before = level;
     }
+}
+
+TEST_F(LevelForm, MakesRoomForABannerWhileThereIsOne)
+{
+    const auto room = [this](GameEnumStatus status) {
+        Game().ChangeGameStatus(status);
+        Frame::RunFor(0.5f);
+        return std::lround(form->GetNode()->Find("Contain")->WorldRect().y - form->GetNode()->WorldRect().y);
+    };
+    const auto scaleOfBoard = [] {
+        Build({{2, -1, -1}, {1, 1, -1}, {2, -1, -1}, {1, 2, -1}});
+        return Game().mLevels->GetNode()->Scale().x;
+    };
+    const float scale = scaleOfBoard();
+    EXPECT_EQ(room(GameEnumStatus::GamePause), 0) << "none is drawn";
+    const char* setting = "CanShowBannerView";
+    Qel::QelGameEntryBase::QelConfig->AdConfigDic()[setting] =
+        Qel::QelGroup(Qel::QelGroup::DataType::Bool, setting, true, "");
+    EXPECT_EQ(room(GameEnumStatus::GameTransition), 0);
+    EXPECT_EQ(room(GameEnumStatus::GamePlaying), 150);
+    EXPECT_EQ(form->GetNode()->Find("Contain")->WorldRect().width, form->GetNode()->WorldRect().width);
+    EXPECT_EQ(scaleOfBoard(), scale) << "or it would be too wide afterwards";
+    UIExtension::OpenUIForm(UIFormId::NewGuideForm); // has no banner over it
+    EXPECT_EQ(room(GameEnumStatus::GamePlaying), 150) << "the finger points at something";
+    UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    EXPECT_EQ(room(GameEnumStatus::GamePlaying), 0);
+    EXPECT_EQ(room(GameEnumStatus::GameTransition), 0) << "nothing covers the photograph";
+    EXPECT_EQ(room(GameEnumStatus::GamePlaying), 150);
+    QelPlayerService::Instance().AddProp(PropEnumType::NoAds, 1);
+    EXPECT_EQ(room(GameEnumStatus::GamePause), 0);
 }
 
 TEST_F(LevelForm, ATouchIsAnsweredInThePictureThatFollowsIt)

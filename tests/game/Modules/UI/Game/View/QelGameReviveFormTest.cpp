@@ -38,7 +38,7 @@ TEST_F(QelGameReviveFormTest, OnlyTheFirstAnswerCounts)
 
 TEST_F(QelGameReviveFormTest, WhatWasRefusedStaysLost)
 {
-    const std::pair<float, Status> cases[] = {{0, Status::GameFail}, {0.3f, Status::GameWin}};
+    const std::pair<float, Status> cases[] = {{0, Status::GameFail}, {0.6f, Status::GameWin}};
     for (const auto& [power, end] : cases) {
         Reach(power);
         Lose();
