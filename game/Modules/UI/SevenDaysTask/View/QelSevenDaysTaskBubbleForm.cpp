@@ -9,6 +9,7 @@
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Extension/SoundExtension.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelTaskInfo.h"
 #include "game/Modules/UI/Common/View/RewardRow.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -26,6 +27,7 @@ void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
     UGuiForm::OnInit(userData);
     mContent = Child("Content");
     mBubble = Child<Engine::CanvasGroup>("Content/Bubble");
+    mRewards = Child<Engine::CanvasGroup>("Content/Rewards");
     mIcon = Child<Engine::Image>("Content/mIcon");
     mFill = Child<Engine::Image>("Content/Bubble/mProg/Fill");
     mProgTxt = Child<Engine::Text>("Content/Bubble/mProg/mProgTxt");
@@ -35,8 +37,7 @@ void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
 void QelSevenDaysTaskBubbleForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    mOutside = Away;
-    mContent->SetAnchoredPosition({0, mOutside});
+    mContent->SetAnchoredPosition({0, Away});
     const auto* data = userData.Find<QelBubbleData>();
     if (!data)
         return Close();
@@ -49,11 +50,12 @@ void QelSevenDaysTaskBubbleForm::Show(const QelBubbleData& data)
     const std::string& owner = GetNode()->Name();
     const QelTaskInfo* words = data.mData.TaskInfo();
     mTarget = data.mData.Info().TaskCompleteValue;
-    Child<Qel::QelUILocalization>("Content/mDescription")->SetKey(words ? words->TaskDes : "", mTarget);
+    Child<Qel::QelUILocalization>("Content/Bubble/mDescription")->SetKey(words ? words->TaskDes : "", mTarget);
     Qel::UIUtils::ReplaceImageSpriteAsset(owner, mIcon, "SevenDaysTask_Icon",
                                           std::to_string(data.mData.Info().TaskInfoId));
     RewardRow(Child("Content/Rewards")).Show(data.mData.GetRewardsData(), owner);
     mBubble->SetAlpha(1);
+    mRewards->SetAlpha(0);
     mSpine->GetNode()->SetActive(false);
     ShowProgress(std::max(mTarget - data.CurrAddProg, 0));
 }
@@ -64,17 +66,31 @@ void QelSevenDaysTaskBubbleForm::ShowProgress(int progress)
     mFill->SetFillAmount(mTarget > 0 ? float(progress) / float(mTarget) : 1);
 }
 
+float QelSevenDaysTaskBubbleForm::ChoosePlace()
+{
+    constexpr float BelowVisits = -350, OverTitle = -192, BesideClock = -84, AboveEdge = 86, Margin = 10;
+    const Engine::Vec2 screen = GetNode()->Size();
+    const GameEnumStatus level = QelGameService::Instance().GameStatus();
+    mOutside = Away;
+    if (level == GameEnumStatus::GameWin) { // above are the title and the stars
+        mOutside = -screen.y - Away;
+        mContent->SetAnchoredPosition({0, mOutside});
+        return AboveEdge - screen.y;
+    }
+    if (level == GameEnumStatus::None) { // at home, between the offers at both sides
+        mContent->SetAnchoredPosition({0, mOutside});
+        const UGuiForm* goods = UIExtension::GetUIForm(UIFormId::ElementDevelopForm);
+        return goods && goods->GetNode()->IsActiveInTree() ? OverTitle : BelowVisits;
+    }
+    // Over the number of the level, which nobody needs while playing it.
+    mContent->SetAnchoredPosition({(mContent->Size().x - screen.x) / 2 + Margin, mOutside});
+    return BesideClock;
+}
+
 void QelSevenDaysTaskBubbleForm::Come()
 {
-    constexpr float Rest = 0.5f, BelowClock = -290, AboveEdge = 86;
-    float place = BelowClock;
-    if (QelGameService::Instance().GameStatus() == GameEnumStatus::GameWin) { // above are the title and the stars
-        const float edge = -GetNode()->Size().y;
-        mOutside = edge - Away;
-        mContent->SetAnchoredPosition({0, mOutside});
-        place = edge + AboveEdge;
-    }
-    Play(AnchoredMoveYTo(mContent, place, Way)).SetEase(Engine::Ease::OutBack);
+    constexpr float Rest = 0.5f;
+    Play(AnchoredMoveYTo(mContent, ChoosePlace(), Way)).SetEase(Engine::Ease::OutBack);
     Delay(Way + Rest, &QelSevenDaysTaskBubbleForm::Fill);
 }
 
@@ -93,6 +109,7 @@ void QelSevenDaysTaskBubbleForm::Cheer()
     mSpine->GetNode()->SetActive(true);
     mSpine->SetAnimation(0, "Show", false);
     Play(FadeTo(mBubble, 0, Fade));
+    Play(FadeTo(mRewards, 1, Fade));
     Delay(Rest, &QelSevenDaysTaskBubbleForm::Leave);
 }
 

@@ -16,7 +16,7 @@ namespace Lumara {
 struct QelBubbleData;
 class RewardRow;
 
-// Comes in from above, or from below once a level is won, tells of a task that was just finished, and leaves by itself.
+// Comes in where it covers nothing that is needed, tells of a task that was just finished, and leaves by itself.
 // Whatever lies below it can be played on. It is opened with a QelBubbleData.
 class QelSevenDaysTaskBubbleForm : public UGuiForm
 {
@@ -27,13 +27,14 @@ public:
 private:
     void Show(const QelBubbleData& data);
     void ShowProgress(int progress);
+    float ChoosePlace(); // its height, once it has come
     void Come();
     void Fill();
     void Cheer();
     void Leave();
 
     Engine::Node* mContent = nullptr;
-    Engine::CanvasGroup* mBubble = nullptr;
+    Engine::CanvasGroup *mBubble = nullptr, *mRewards = nullptr; // what was to do, then what it brings
     Engine::Image *mIcon = nullptr, *mFill = nullptr;
     Engine::Text* mProgTxt = nullptr;
     Engine::Skeleton* mSpine = nullptr;
