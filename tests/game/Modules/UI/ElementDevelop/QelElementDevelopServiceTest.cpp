@@ -83,13 +83,13 @@ TEST_F(QelElementDevelopServiceTest, LevelsGoOnBehindTheTable)
     EXPECT_EQ(current->Lv, 60);
     EXPECT_EQ(current->Id, last.Id());
     EXPECT_EQ(current->StarLv, last.Quality1);
-    EXPECT_EQ(current->Power, 3668);
+    EXPECT_EQ(current->Power, 3692);
     EXPECT_EQ(current, Family(1).GetCurrLvByGameIconData());
     EXPECT_EQ(Family(1).GetNextLvByGameIconData()->Lv, 61);
     EXPECT_EQ(Family(1).GetQualityStepLV(last.Quality1, 60),
               60 - last.Level + int(Family(1).GetQualityStepList(last.Quality1).size()));
     Player().SetProp(P::Gold, 1e30f); // asked at every change of the gold
-    EXPECT_EQ(Family(1).CheckCostIsUpLvCost(), 61 * 61 + 5 * 61 + 6);
+    EXPECT_EQ(Family(1).CheckCostIsUpLvCost(), 5198);
     EXPECT_EQ(Family(1).CheckCostIsUpLvCount(), 1);
 
     EXPECT_EQ(Family(2).GetName(0, 0), "2200");
@@ -102,10 +102,10 @@ TEST_F(QelElementDevelopServiceTest, LevelsGoOnBehindTheTable)
 TEST_F(QelElementDevelopServiceTest, SeveralLevelsCostTheirSum)
 {
     Store(R"({"list":[{"SeriesId":1,"GameIconLv":1}]})");
-    Player().SetProp(P::Gold, 71.f); // levels 2, 3 and 4 cost 20, 30 and 42
+    Player().SetProp(P::Gold, 151.f); // levels 2, 3 and 4 cost 65, 65 and 68
     QelElementDevelopData& family = Family(1);
     EXPECT_EQ(family.CheckCostIsUpLvCount(), 2);
-    EXPECT_EQ(family.CheckCostIsUpLvCost(), 50);
+    EXPECT_EQ(family.CheckCostIsUpLvCost(), 130);
     Elements().SendUpDataLv(&family, 2, true, true, true);
     EXPECT_EQ(Player().GetGold(), 21);
     Restart();
@@ -137,7 +137,7 @@ TEST_F(QelElementDevelopServiceTest, FamiliesAreWonOnce)
 // The lowest level comes first, and among equals the last of the list.
 TEST_F(QelElementDevelopServiceTest, OneClickRaisesTheLowestFirst)
 {
-    Player().SetProp(P::Gold, 44.f); // the second level costs 24 for family 3, and 20 for families 1 and 2
+    Player().SetProp(P::Gold, 143.f); // the second level costs 78 for family 3, and 65 for families 1 and 2
     Elements().Init();
     EXPECT_TRUE(IsMarked());
     Elements().OnceClickUpGrade();

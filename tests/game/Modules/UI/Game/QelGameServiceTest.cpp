@@ -51,10 +51,10 @@ TEST_F(QelGameServiceTest, ALevelPaysForTheStagesThatAreNew)
         P progress;
         S end;
     } cases[] = {
-        {0, 0.1f, P::RewardProgressType_NULL, S::GameFail},   {0, 0.3f, P::RewardProgressType_ONE, S::GameWin},
-        {0, 0.7f, P::RewardProgressType_ONE_TWO, S::GameWin}, {0, 2, P::RewardProgressType_ONE_TWO_THREE, S::GameWin},
-        {1, 0.3f, P::RewardProgressType_NULL, S::GameFail},   {1, 0.7f, P::RewardProgressType_TWO, S::GameWin},
-        {1, 1, P::RewardProgressType_TWO_THREE, S::GameWin},  {2, 0.7f, P::RewardProgressType_NULL, S::GameFail},
+        {0, 0.1f, P::RewardProgressType_NULL, S::GameFail},   {0, 0.6f, P::RewardProgressType_ONE, S::GameWin},
+        {0, 0.8f, P::RewardProgressType_ONE_TWO, S::GameWin}, {0, 2, P::RewardProgressType_ONE_TWO_THREE, S::GameWin},
+        {1, 0.6f, P::RewardProgressType_NULL, S::GameFail},   {1, 0.8f, P::RewardProgressType_TWO, S::GameWin},
+        {1, 1, P::RewardProgressType_TWO_THREE, S::GameWin},  {2, 0.8f, P::RewardProgressType_NULL, S::GameFail},
         {2, 1, P::RewardProgressType_THREE, S::GameWin},
     };
     for (const auto& row : cases) {
@@ -81,7 +81,7 @@ TEST_F(QelGameServiceTest, ALevelPaysForTheStagesThatAreNew)
 TEST_F(QelGameServiceTest, APartialWinKeepsTheChapterOnItsLevel)
 {
     EXPECT_TRUE(Game().mGameData.mIsGuide);
-    PlayLevel(0.3f);
+    PlayLevel(0.6f);
     EXPECT_EQ(Game().mGameData.mLevelId, 2);
     EXPECT_EQ(Chapter().mLevelDatad.LevelId, 1);
     PlayLevel(1);
@@ -97,7 +97,7 @@ TEST_F(QelGameServiceTest, AChapterWhoseLevelIsGoneIsPlayedOnTheNextOne)
 {
     constexpr int Gone = 99999;
     Chapter().SaveLevelData(Gone);
-    PlayLevel(0.3f);
+    PlayLevel(0.6f);
     EXPECT_TRUE(WasOpened(UIFormId::CommonTransitionForm));
     ASSERT_TRUE(Game().mCurrentMapInfo);
     EXPECT_EQ(Game().mCurrentMapInfo->Id(), 1);
@@ -153,7 +153,7 @@ TEST_F(QelGameServiceTest, TheEndWaitsForAStageVideo)
 {
     Game().StartGame(Photo());
     Game().SetGameStatus(S::GamePlaying);
-    Game().SetCurrentPower(0.3f * Game().LevelPower());
+    Game().SetCurrentPower(0.6f * Game().LevelPower());
     Game().CheckGameSuccessStatus(GameRestartType::None);
     Game().ChangeGameStatus(S::GameTransition);
     Kit::Frame::RunFor(1);

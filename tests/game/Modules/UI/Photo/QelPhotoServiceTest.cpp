@@ -113,11 +113,11 @@ TEST_F(QelPhotoServiceTest, ChaptersAreCompleteWithTheirOwnSet)
 
 TEST_F(QelPhotoServiceTest, ChaptersAreAsHardAsThePlayerIsWeak)
 {
-    const QelPhotoMainData& chapter = *Photo(Main, 101).GetPhotoMainData(); // easy from 0.24 of 50, fair from 0.195
-    const std::pair<float, ChallengeMode> cases[] = {{12.1f, ChallengeMode::Simple},
-                                                     {11.9f, ChallengeMode::Medium},
-                                                     {9.8f, ChallengeMode::Medium},
-                                                     {9.7f, ChallengeMode::Hard}};
+    const QelPhotoMainData& chapter = *Photo(Main, 101).GetPhotoMainData(); // easy from 0.24 of 152, fair from 0.195
+    const std::pair<float, ChallengeMode> cases[] = {{36.6f, ChallengeMode::Simple},
+                                                     {36.4f, ChallengeMode::Medium},
+                                                     {29.7f, ChallengeMode::Medium},
+                                                     {29.6f, ChallengeMode::Hard}};
     for (const auto& [power, mode] : cases) {
         Player().SetProp(PropEnumType::Power, power);
         EXPECT_EQ(chapter.GetChallengeMode(), mode) << power;

@@ -81,7 +81,7 @@ TEST_F(TaskCountTest, EverythingCountsForWhatItIsAndOnce)
         std::map<CommonTaskType, int> counts;
     } cases[] = {
         {"a level with one star",
-         [] { PlayLevel(0.3f); },
+         [] { PlayLevel(0.6f); },
          {{Task_Pass_Level, 0}, {Task_ContinuousSuccess, 0}, {Task_Collect_PhotoVideo, 1}}},
         {"a level with all of them",
          [] { PlayLevel(1); },

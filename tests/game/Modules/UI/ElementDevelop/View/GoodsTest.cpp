@@ -56,8 +56,8 @@ TEST_F(GoodsTest, ButtonsTakeWhatTheySay)
         float gold;
         const char* button;
         int levels;
-    } cases[] = {{1, 71, One, 1},   {1, 71, Several, 2}, {1, 5000, Several, 3},
-                 {4, 5000, One, 1}, {4, 55, One, 0}, // the new star costs 56
+    } cases[] = {{1, 151, One, 1},  {1, 151, Several, 2}, {1, 5000, Several, 3},
+                 {4, 5000, One, 1}, {4, 73, One, 0}, // the new star costs 74
                  {11, 5000, One, 1}};
     for (const auto& [level, gold, button, levels] : cases) {
         Improve(level, gold);
@@ -74,7 +74,7 @@ TEST_F(GoodsTest, ButtonsTakeWhatTheySay)
 // The next star is bought by itself, and nothing is offered that the gold doesn't cover.
 TEST_F(GoodsTest, SeveralLevelsAreOfferedUpToTheNextStar)
 {
-    const std::tuple<int, float, bool> cases[] = {{1, 19, false}, {1, 20, true}, {4, 5000, false}, {60, 50000, false}};
+    const std::tuple<int, float, bool> cases[] = {{1, 64, false}, {1, 65, true}, {4, 5000, false}, {60, 50000, false}};
     for (const auto& [level, gold, isOffered] : cases) {
         Improve(level, gold);
         EXPECT_EQ(Part(Several)->IsActive(), isOffered) << level << ", " << gold;
@@ -85,13 +85,13 @@ TEST_F(GoodsTest, SeveralLevelsAreOfferedUpToTheNextStar)
 
 TEST_F(GoodsTest, AllAreImprovedAtOnceOrGoldIsOffered)
 {
-    for (const float gold : {44.f, 19.f}) {
+    for (const float gold : {143.f, 64.f}) {
         SetGold(gold);
         OpenGoods("ElementDevelopContinuousUpLevelForm");
         Press("CommonDialog/Content/BtnLayout/mBtnConfirm");
         Frame::RunFor(0.5f);
         EXPECT_FALSE(IsOpen());
-        EXPECT_EQ(Player().GetGold(), gold == 44 ? 0 : gold);
+        EXPECT_EQ(Player().GetGold(), gold == 143 ? 0 : gold);
     }
     EXPECT_EQ(Opened(UIFormId::ShopInsufficientPropForm), 1);
 }
