@@ -1,3 +1,4 @@
+#include "tools/photos/Moments.h"
 #include "tools/photos/Mover.h"
 
 namespace {
@@ -161,7 +162,7 @@ class Lightning : public Mover
 public:
     Lightning(const SceneLine& line, const Setting& at)
         : Mover(line, at.scene),
-          mCount(static_cast<int>(line.Number("n", mIsFinish ? 9 : 1))),
+          mStarts(MomentsOf(line)),
           mSide(line.Range("x", {-0.28f, 0.28f})),
           mUp(line.Number("up", 0.62f)),
           mStrength(line.Number("strength", 1)),
@@ -172,9 +173,9 @@ public:
     void Draw(Frame& frame) const override
     {
         Dice dice(mSeed);
-        for (int i = 0; i < mCount; ++i) {
-            const float side = mSide.At(dice.Roll()), start = (i + 0.4f) / mCount;
-            const float age = mIsFinish ? (frame.finish - start * 0.9f) / 0.09f : frame.Turn(1, 1 - start) / 0.12f;
+        for (std::size_t i = 0; i < mStarts.size(); ++i) {
+            const float side = mSide.At(dice.Roll());
+            const float age = mIsFinish ? (frame.finish - mStarts[i]) / 0.09f : frame.Turn(1, 1 - mStarts[i]) / 0.12f;
             if (age <= 0 || age >= 1)
                 continue;
             // It flickers before it fades.
@@ -183,7 +184,7 @@ public:
                 const float dx = x - side, dy = up - mUp;
                 return mColour * (light * 0.55f * std::exp(-(dx * dx * 5 + dy * dy * 9)));
             });
-            Strike(frame, side, mUp, 0, 1, light, mSeed + i * 57, 0);
+            Strike(frame, side, mUp, 0, 1, light, mSeed + static_cast<std::uint32_t>(i) * 57, 0);
         }
     }
 
@@ -214,7 +215,7 @@ private:
         }
     }
 
-    int mCount;
+    std::vector<float> mStarts;
     Span mSide;
     float mUp, mStrength;
     Pixel mColour;

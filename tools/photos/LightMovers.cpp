@@ -1,3 +1,4 @@
+#include "tools/photos/Moments.h"
 #include "tools/photos/Mover.h"
 
 namespace {
@@ -7,7 +8,7 @@ class Fireworks : public Mover
 public:
     Fireworks(const SceneLine& line, const Setting& at)
         : Mover(line, at.scene),
-          mCount(static_cast<int>(line.Number("n", 9))),
+          mStarts(MomentsOf(line)),
           mSide(line.Range("x", {-0.36f, 0.36f})),
           mUp(line.Range("up", {0.32f, 0.68f})),
           mSize(line.Number("size", 1))
@@ -18,15 +19,11 @@ public:
     {
         static const std::uint32_t colours[] = {0xff5a4a, 0xffc53d, 0x6ad8ff, 0xff8ae0, 0x8aff9a, 0xffffff, 0xb79cff};
         Dice dice(mSeed);
-        for (int i = 0; i < mCount; ++i) {
+        for (std::size_t i = 0; i < mStarts.size(); ++i) {
             const float side = mSide.At(dice.Roll()), up = mUp.At(dice.Roll()), radius = dice.Roll(0.12f, 0.2f) * mSize;
             const Pixel colour = Rgb(colours[dice.Pick(7)]), second = Rgb(colours[dice.Pick(7)]);
-            const std::uint32_t seed = mSeed + i * 17;
-            // In a loop each bursts once a turn; in a finish they come thicker and thicker.
-            const float start = mIsFinish ? std::pow((i + 0.3f) / mCount, 0.8f) * 0.78f : 0,
-                        length = mIsFinish ? 0.34f : 0.7f;
-            const float age =
-                mIsFinish ? (frame.finish - start) / length : frame.Turn(1, static_cast<float>(i) / mCount) / length;
+            const std::uint32_t seed = mSeed + static_cast<std::uint32_t>(i) * 17;
+            const float age = mIsFinish ? (frame.finish - mStarts[i]) / 0.34f : frame.Turn(1, 1 - mStarts[i]) / 0.7f;
             if (age > 0 && age < 1)
                 Burst(frame, side, up, radius, colour, second, age, seed);
         }
@@ -61,7 +58,7 @@ private:
         }
     }
 
-    int mCount;
+    std::vector<float> mStarts;
     Span mSide, mUp;
     float mSize;
 };

@@ -1,3 +1,4 @@
+#include "tools/photos/Moments.h"
 #include "tools/photos/Mover.h"
 #include "tools/photos/Staging.h"
 
@@ -63,10 +64,9 @@ private:
 class Leaping : public Mover
 {
 public:
-    Leaping(const SceneLine& line, const Setting& at) : Mover(line, at.scene)
+    Leaping(const SceneLine& line, const Setting& at) : Mover(line, at.scene), mStarts(MomentsOf(line))
     {
         const bool isWhale = line.noun == "whale";
-        mCount = static_cast<int>(line.Number("n", isWhale ? 2 : 7));
         mX = line.Range("x", {-0.25f, 0.3f});
         mZ = line.Range("z", isWhale ? Span{70, 110} : Span{14, 34});
         mLength = isWhale ? 16 : 2.9f;
@@ -79,12 +79,11 @@ public:
     void Draw(Frame& frame) const override
     {
         Dice dice(mSeed);
-        for (int i = 0; i < mCount; ++i) {
-            const float spread = (i + 0.5f) / mCount, z = mZ.At(1 - spread), side = mX.At(dice.Roll()),
-                        start = mIsFinish ? 0.06f + 0.52f * spread : 0;
-            const float way = mIsFinish ? (frame.finish - start) / 0.34f : frame.Turn(1, spread) / 0.45f;
+        for (std::size_t i = 0; i < mStarts.size(); ++i) {
+            const float spread = (i + 0.5f) / mStarts.size(), z = mZ.At(1 - spread), side = mX.At(dice.Roll());
+            const float way = mIsFinish ? (frame.finish - mStarts[i]) / 0.34f : frame.Turn(1, 1 - mStarts[i]) / 0.45f;
             if (way > 0 && way < 1.6f)
-                Leap(frame, frame.Metres(side, z), z, way, mSeed + i);
+                Leap(frame, frame.Metres(side, z), z, way, mSeed + static_cast<std::uint32_t>(i));
         }
     }
 
@@ -129,7 +128,7 @@ private:
         }
     }
 
-    int mCount;
+    std::vector<float> mStarts;
     Span mX, mZ;
     float mLength, mSize, mForward;
     Pixel mFoam;

@@ -2,8 +2,10 @@
 
 #include "tools/photos/Film.h"
 #include "tools/photos/PictureFile.h"
+#include "tools/photos/Soundscape.h"
 #include "tools/photos/Staging.h"
 #include "tools/photos/VideoFile.h"
+#include "tools/sounds/OggFile.h"
 
 namespace {
 constexpr int BigWidth = 1080, BigHeight = 1440, SmallWidth = 360, VideoWidth = 720;
@@ -93,22 +95,33 @@ void Photograph::PaintDraft(const std::filesystem::path& file) const
     WriteJpeg(file, both, width * 2, height, 90);
 }
 
+Sounds::Stereo Photograph::Record(bool isFinish) const
+{
+    return isFinish ? PlayFinish(mScene, mTerrain.HasWater(), mFinish) : PlayLoop(mScene, mTerrain.HasWater(), mLoop);
+}
+
+void Photograph::PlayDraft(const std::filesystem::path& file, bool isFinish) const
+{
+    Sounds::WriteOgg(Record(isFinish), file.string());
+}
+
 void Photograph::PaintVideos(const std::filesystem::path& loop, const std::filesystem::path& finish)
 {
     const Plate plate = mPlate ? Plate(*mPlate, VideoWidth) : Stage(mLight, VideoWidth);
     mPlate.reset();
     const std::optional<Plate> later = StageLater(VideoWidth);
     Composer composer(mScene, mTerrain, plate, later ? &*later : nullptr, mLoop);
-    Shoot(loop, plate.view, mLoop, [&](float seconds) -> const Image& { return composer.Compose(seconds); });
-    Shoot(finish, plate.view, mFinish,
+    Shoot(loop, plate.view, mLoop, Record(false),
+          [&](float seconds) -> const Image& { return composer.Compose(seconds); });
+    Shoot(finish, plate.view, mFinish, Record(true),
           [&](float seconds) -> const Image& { return composer.Compose(seconds, seconds / mFinish); });
 }
 
-void Photograph::Shoot(const std::filesystem::path& file, const View& view, float length,
+void Photograph::Shoot(const std::filesystem::path& file, const View& view, float length, const Sounds::Stereo& sound,
                        const std::function<const Image&(float)>& compose) const
 {
     Film film(view.width, view.height, mGlow, mRich);
-    VideoFile video(file, view.width, view.height, Rate, VideoQuality);
+    VideoFile video(file, view.width, view.height, Rate, VideoQuality, sound);
     std::vector<std::uint8_t> bytes;
     const int frames = static_cast<int>(std::round(length * Rate));
     for (int i = 0; i < frames; ++i) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tools/photos/Composer.h"
+#include "tools/sounds/Samples.h"
 
 #include <functional>
 #include <optional>
@@ -17,6 +18,8 @@ public:
     void PaintVideos(const std::filesystem::path& loop, const std::filesystem::path& finish);
     // A quick look at a scene that is being written: the photograph, and the finish when it is at its best.
     void PaintDraft(const std::filesystem::path& file) const;
+    // What its finish sounds like, or its loop.
+    void PlayDraft(const std::filesystem::path& file, bool isFinish) const;
     // The photograph alone as bytes, three a pixel; the height is a third more than the width.
     std::vector<std::uint8_t> Draft(int width) const;
 
@@ -25,7 +28,9 @@ private:
     // The scene in the light that its finish ends in, if that is another.
     std::optional<Plate> StageLater(int width) const;
     std::vector<std::uint8_t> Paint(const Plate& plate) const;
-    void Shoot(const std::filesystem::path& file, const View& view, float length,
+    // The sound of the loop or of the finish.
+    Sounds::Stereo Record(bool isFinish) const;
+    void Shoot(const std::filesystem::path& file, const View& view, float length, const Sounds::Stereo& sound,
                const std::function<const Image&(float)>& compose) const;
 
     Scene mScene;

@@ -1,5 +1,7 @@
 #include "tools/photos/VideoFile.h"
 
+#include "tools/sounds/SoundTrack.h"
+
 #include <algorithm>
 #include <stdexcept>
 #include <string>
@@ -10,13 +12,18 @@ extern "C" {
 #include <libavutil/opt.h>
 }
 
+namespace {
+constexpr double SoundQuality = 0.35;
+}
+
 void VideoFile::Check(int result, const char* what) const
 {
     if (result < 0)
         throw std::runtime_error(mName + ": can't " + what);
 }
 
-VideoFile::VideoFile(const std::filesystem::path& file, int width, int height, int rate, int quality)
+VideoFile::VideoFile(const std::filesystem::path& file, int width, int height, int rate, int quality,
+                     const Sounds::Stereo& sound)
     : mWhole(file), mName(file.string())
 {
     av_log_set_level(AV_LOG_ERROR);
@@ -43,12 +50,14 @@ VideoFile::VideoFile(const std::filesystem::path& file, int width, int height, i
     Check(avcodec_open2(mCoder, codec, nullptr), "open the encoder");
     stream->time_base = mCoder->time_base;
     Check(avcodec_parameters_from_context(stream->codecpar, mCoder), "describe the stream");
+    Sounds::SoundTrack track(*mFile, "aac", SoundQuality);
     Check(avio_open(&mFile->pb, mWhole.Draft().c_str(), AVIO_FLAG_WRITE), "be written");
     AVDictionary* options = nullptr;
     av_dict_set(&options, "movflags", "+faststart", 0);
     const int started = avformat_write_header(mFile, &options);
     av_dict_free(&options);
     Check(started, "write the header");
+    track.Write(sound);
     mFrame = av_frame_alloc();
     mFrame->width = width;
     mFrame->height = height;

@@ -10,12 +10,16 @@ struct AVCodecContext;
 struct AVFormatContext;
 struct AVFrame;
 struct AVPacket;
+namespace Sounds {
+struct Stereo;
+}
 
-// Writes an MP4 with H.264 from pictures of three bytes a pixel.
+// Writes an MP4 with H.264 from pictures of three bytes a pixel, and with the sound that belongs to them.
 class VideoFile
 {
 public:
-    VideoFile(const std::filesystem::path& file, int width, int height, int rate, int quality);
+    VideoFile(const std::filesystem::path& file, int width, int height, int rate, int quality,
+              const Sounds::Stereo& sound);
     ~VideoFile();
     VideoFile(const VideoFile&) = delete;
     VideoFile& operator=(const VideoFile&) = delete;

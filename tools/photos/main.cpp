@@ -9,6 +9,7 @@ int main(int count, char** words)
     const bool isBaking = files.size() == 5 && files[1].extension() != ".scene";
     if (files.size() < 2) {
         std::cerr << "photos SCENE DRAFT.jpg\nphotos SCENE… SHEET.jpg\n"
+                     "photos SCENE LOOP.ogg FINISH.ogg\n"
                      "photos SCENE BIG.jpg SMALL.jpg LOOP.mp4 FINISH.mp4\n";
         return 2;
     }
@@ -17,6 +18,10 @@ int main(int count, char** words)
             Photograph photograph(files[0]);
             photograph.PaintPictures(files[1], files[2]);
             photograph.PaintVideos(files[3], files[4]);
+        } else if (files.back().extension() == ".ogg" && files.size() == 3) {
+            const Photograph photograph(files[0]);
+            photograph.PlayDraft(files[1], false);
+            photograph.PlayDraft(files[2], true);
         } else if (files.size() == 2) {
             Photograph(files[0]).PaintDraft(files[1]);
         } else {

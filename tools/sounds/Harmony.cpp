@@ -1,6 +1,7 @@
 #include "tools/sounds/Harmony.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <map>
@@ -50,6 +51,13 @@ double Distance(const std::vector<int>& from, const std::vector<int>& to)
 double Frequency(double key)
 {
     return 440 * std::exp2((key - 69) / 12);
+}
+
+double InScale(double frequency)
+{
+    constexpr std::array kNearest{0, 0, 2, 2, 4, 4, 7, 7, 7, 9, 9, 12};
+    const int key = static_cast<int>(std::lround(69 + 12 * std::log2(frequency / 440)));
+    return Frequency(key - key % 12 + kNearest[static_cast<std::size_t>(key % 12)]);
 }
 
 std::optional<int> ReadKey(std::string_view name)

@@ -9,6 +9,9 @@ namespace Sounds {
 // Keys are counted in semitones, 60 being the C in the middle of a piano.
 double Frequency(double key);
 
+// The nearest tone of the scale that all effects share: C D E G A.
+double InScale(double frequency);
+
 // "c4", "f#5", "bb3".
 std::optional<int> ReadKey(std::string_view name);
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "tools/sounds/Creatures.h"
+#include "tools/sounds/Elements.h"
 #include "tools/sounds/Percussion.h"
 #include "tools/sounds/Strings.h"
 #include "tools/sounds/Struck.h"
@@ -44,6 +46,19 @@ constexpr std::array kInstruments = {
     Instrument{"coin", 88, 1, kRinging, false, Coin},
     Instrument{"thud", 43, 0, kRinging, false, Thud},
     Instrument{"ice", 96, 8, kRinging, true, Ice},
+    Instrument{"wind", 64, 6, kRinging, true, Wind},
+    Instrument{"rush", 84, 12, kRinging, true, Rush},
+    Instrument{"brook", 79, 12, kRinging, true, Brook},
+    Instrument{"surf", 76, 12, kRinging, true, Surf},
+    Instrument{"splash", 81, 10, kRinging, true, Splash},
+    Instrument{"fire", 60, 14, kRinging, true, Fire},
+    Instrument{"thunder", 52, 21, kRinging, true, Thunder},
+    Instrument{"burst", 57, 5, kRinging, true, Burst},
+    Instrument{"bird", 103, -2, kRinging, false, Bird},
+    Instrument{"cricket", 108, -2, kRinging, false, Cricket},
+    Instrument{"wings", 72, 2, kRinging, true, Wings},
+    Instrument{"hooves", 57, 9, kRinging, false, Hooves},
+    Instrument{"motor", 48, 8, kRinging, false, Motor},
 };
 
 }

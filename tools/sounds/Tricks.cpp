@@ -1,7 +1,6 @@
 #include "tools/sounds/Tricks.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "tools/sounds/Harmony.h"
@@ -27,14 +26,6 @@ Samples Glide(const Tone& tone, double travel, double decay)
     }
     FadeIn(samples, 0.002);
     return samples;
-}
-
-// The nearest tone of the scale that all effects share: C D E G A.
-double InScale(double frequency)
-{
-    constexpr std::array kNearest{0, 0, 2, 2, 4, 4, 7, 7, 7, 9, 9, 12};
-    const int key = static_cast<int>(std::lround(69 + 12 * std::log2(frequency / 440)));
-    return Frequency(key - key % 12 + kNearest[static_cast<std::size_t>(key % 12)]);
 }
 
 }

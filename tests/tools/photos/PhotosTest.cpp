@@ -1,6 +1,9 @@
 #include "tools/photos/Composer.h"
+#include "tools/photos/Soundscape.h"
 #include "tools/photos/Staging.h"
+#include "tools/photos/Voices.h"
 #include "tools/photos/WholeFile.h"
+#include "tools/sounds/Instruments.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -137,6 +140,46 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
         const float step = Difference(last, end);
         EXPECT_GT(step, 0.0001f) << move << " stands still";
         EXPECT_LT(Difference(start, end), step * 0.5f + 0.0005f) << move << " jerks";
+    }
+}
+
+// The loudest sample between two moments.
+float Peak(const Sounds::Stereo& sound, double from, double to)
+{
+    const auto begin = sound.left.begin();
+    return std::abs(*std::max_element(begin + Sounds::Frames(from), begin + Sounds::Frames(to),
+                                      [](float a, float b) { return std::abs(a) < std::abs(b); }));
+}
+
+TEST_F(Photos, AThingIsHeardWhenItIsSeen)
+{
+    // The only rocket bursts 2.2 seconds after the start, over a land without any sound but a soft chord.
+    const std::string place = "title A | B\nplace moon\nhour night\nfinish fireworks n=1\n";
+    const Sounds::Stereo finish = PlayFinish(Scene(Write(place)), false, 6);
+    ASSERT_EQ(finish.Length(), Sounds::Frames(6));
+    EXPECT_GT(Peak(finish, 2.2, 2.4), 1.5f * Peak(finish, 1.9, 2.1));
+    EXPECT_LT(Peak(finish, 5.98, 6), 0.01f);
+}
+
+TEST_F(Photos, ALoopSoundsWithoutASeam)
+{
+    const Scene scene(Write("title A | B\nplace sea\nhour noon\nmove birds\nmove carousel\nfinish light\n"));
+    const Sounds::Samples sound = PlayLoop(scene, true, 4.5).left;
+    ASSERT_EQ(sound.size(), Sounds::Frames(4.5));
+    float steepest = 0;
+    for (std::size_t i = 1; i < sound.size(); ++i)
+        steepest = std::max(steepest, std::abs(sound[i] - sound[i - 1]));
+    EXPECT_GT(steepest, 0);
+    EXPECT_LE(std::abs(sound.front() - sound.back()), steepest);
+}
+
+TEST(Voices, AreAllPlayedByAnInstrument)
+{
+    SceneLine line;
+    for (const std::string& name : MoverNames()) {
+        line.noun = name;
+        for (const Voice& voice : VoicesOf(line))
+            EXPECT_TRUE(Sounds::FindInstrument(voice.instrument)) << name << ": " << voice.instrument;
     }
 }
 }
