@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 
-#include "engine/layout/Template.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Model/QelModelBase.h"
@@ -8,18 +7,13 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
-#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/Features.h"
-#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
-#include <cmath>
-#include <utility>
 
 using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
@@ -29,11 +23,9 @@ namespace Lumara {
 namespace {
 
 constexpr std::size_t MostPopUps = 3;
-constexpr int HomeGuide = 1; // its row
-constexpr const char* HonestKey = "FunctionUnlockHasScreens";
 
 // How a feature may introduce itself.
-constexpr int NeverPops = 0, Offer = 2, NotAtStart = 3;                   // UnlockType
+constexpr int NeverPops = 0, NotAtStart = 3;                              // UnlockType
 constexpr int OnceADay = 1, OnceEver = 2, OnceARun = 3, ByItsOwnRule = 4; // PopRuleType
 
 const std::vector<QelFunctionUnlockInfo>& Rows()
@@ -41,27 +33,14 @@ const std::vector<QelFunctionUnlockInfo>& Rows()
     return QelGameEntryBase::DataTable->All<QelFunctionUnlockInfo>();
 }
 
-// What has no screen can't introduce itself.
-bool HasScreen(const QelFunctionUnlockInfo& info)
-{
-    const QelUIFormInfo* row = UIExtension::GetUIFormInfo(info.UIFormId);
-    return row && Engine::Templates::Has(row->AssetPath());
-}
-
 }
 
 void QelCommonUnlockService::InitData()
 {
-    Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
-    mFunctionUnLockList = settings.GetObject<decltype(mFunctionUnLockList)>(mFunctionUnlockStorageKey);
-    if (settings.HasSetting(HonestKey))
-        return;
-    // The first builds noted features as introduced that had no screen yet, all but the home page's guide.
-    const QelFunctionUnLockData* guide = FindFunctionUnlockData(HomeGuide);
-    mFunctionUnLockList = guide ? std::vector{*guide} : std::vector<QelFunctionUnLockData>();
-    QelNewGuideService::Instance().SetIsShowGameFailGuided(true); // it led to goods that couldn't be improved
-    settings.SetString(mFunctionUnlockStorageKey, Qel::QelModelBase::Serialization(mFunctionUnLockList));
-    settings.SetBool(HonestKey, true);
+    mFunctionUnLockList =
+        QelGameEntryBase::Setting->GetObject<decltype(mFunctionUnLockList)>(mFunctionUnlockStorageKey);
+    if (!QelGameEntryBase::Setting->HasSetting(mFunctionUnlockStorageKey))
+        SaveData();
 }
 
 // --- What is open
@@ -108,18 +87,16 @@ bool QelCommonUnlockService::CheckFunctionUnLock(const Info& info) const
 std::vector<const QelFunctionUnlockInfo*>& QelCommonUnlockService::CheckPopUIForm()
 {
     TempOpenInfos.clear();
-    if (std::exchange(mWasJustOffered, false))
-        return TempOpenInfos;
     for (const Info* info : FindCandidates()) {
         const auto isSameType = [info](const Info* other) { return other->UnlockType == info->UnlockType; };
         if (info->UnlockType == NeverPops || (info->UnlockType == NotAtStart && mIsInit) ||
-            std::ranges::any_of(TempOpenInfos, isSameType) || (info->UnlockType == Offer && !TempOpenInfos.empty()))
+            std::ranges::any_of(TempOpenInfos, isSameType))
             continue;
         TempOpenInfos.push_back(info);
         AddFunctionUnlockData(info->Id());
         if (info->PopRuleType == OnceARun || info->PopRuleType == ByItsOwnRule)
             mOpenFormIds.insert(info->UIFormId);
-        if (TempOpenInfos.size() == MostPopUps || info->UnlockType == Offer)
+        if (TempOpenInfos.size() == MostPopUps)
             break;
     }
     mIsInit = false;
@@ -153,34 +130,12 @@ std::vector<const QelFunctionUnlockInfo*> QelCommonUnlockService::FindCandidates
     return chosen;
 }
 
-// The first evening belongs to playing, and nobody comes back for an offer. Later one a day is enough.
-bool QelCommonUnlockService::IsTimeForOffer() const
-{
-    if (mIsInit || QelPlayerService::Instance().GetLoginDays() == 0)
-        return false;
-    const std::int64_t pause = QelCommonService::Instance().GetIntCommonValue("Offer_Pause") * OfferWindow::Hour;
-    return std::ranges::none_of(mFunctionUnLockList, [&](const QelFunctionUnLockData& data) {
-        const Info* info = GetFunctionUnlockInfo(data.LockID);
-        const double since = std::abs(QelTimeUtils::GetTimeSpan(double(data.LastPopTime))); // or the clock was put back
-        return info && info->UnlockType == Offer && since < double(pause);
-    });
-}
-
-void QelCommonUnlockService::NoteOffer(UIFormId formId)
-{
-    mWasJustOffered = true;
-    if (const Info* info = CheckFunctionUnLockByInfo(formId))
-        AddFunctionUnlockData(info->Id());
-}
-
 bool QelCommonUnlockService::CanPop(const Info& info) const
 {
     if (mIsInit && info.UIFormId == int(UIFormId::RateForm))
         return false;
-    if (info.UnlockType == Offer && !IsTimeForOffer())
-        return false;
     const Feature::Ask isDue = Features::Of(UIFormId(info.UIFormId)).isDue;
-    return HasScreen(info) && CheckFunctionUnLock(info) && (!isDue || isDue()) && CheckPopRule(info);
+    return CheckFunctionUnLock(info) && (!isDue || isDue()) && CheckPopRule(info);
 }
 
 bool QelCommonUnlockService::CheckPopRule(const Info& info) const
@@ -238,6 +193,11 @@ void QelCommonUnlockService::AddFunctionUnlockData(int id)
     data.LastPopTime = QelTimeUtils::CurrentTimeMillis();
     data.LastPopLevel = QelPlayerService::Instance().GetLevel();
     ++data.PopTimes;
+    SaveData();
+}
+
+void QelCommonUnlockService::SaveData() const
+{
     QelGameEntryBase::Setting->SetString(mFunctionUnlockStorageKey,
                                          Qel::QelModelBase::Serialization(mFunctionUnLockList));
 }

@@ -37,11 +37,9 @@ public:
     // Up to three features that introduce themselves now, in their order. They count as seen from here on. It is the
     // same list every time: the home page takes out what it has shown.
     std::vector<const Info*>& CheckPopUIForm();
+    bool HasMoreToIntroduce() const { return !TempOpenInfos.empty(); }
     void TryPopUIForm(const Info& info);
-    bool MayIntroduce(UIFormId formId) const; // as far as it is a matter of how often
-    // Offers take turns, also those that show themselves elsewhere; nothing else introduces itself right after these.
-    bool IsTimeForOffer() const;
-    void NoteOffer(UIFormId formId);
+    bool MayIntroduce(UIFormId formId) const;     // as far as it is a matter of how often
     bool TryPopNewMainGuide() const;              // the home page itself is still to be explained
     bool CheckPopUpList() const { return false; } // nothing ever keeps taps back
 
@@ -53,13 +51,13 @@ private:
     bool CanPop(const Info& info) const;
     std::vector<const Info*> FindCandidates() const;
     void AddFunctionUnlockData(int id);
+    void SaveData() const;
     const QelFunctionUnLockData* FindFunctionUnlockData(int id) const;
 
     Qel::QelSerializableList<QelFunctionUnLockData> mFunctionUnLockList;
     std::vector<const Info*> TempOpenInfos;
     std::set<int> mOpenFormIds; // shown in this run
     bool mIsInit = true;        // nothing has been shown yet
-    bool mWasJustOffered = false;
 };
 
 }

@@ -27,15 +27,20 @@ Kit::Conditions QelCond::Vocabulary()
     return {"Lumara.QelCond", Figures()};
 }
 
-bool QelCond::Holds(const std::string& condition, const Place& place, bool ifBroken)
+std::optional<bool> QelCond::Answer(const std::string& condition)
 {
     if (condition.empty())
         return true;
     const auto answer = QelCommonService::Instance().mAssemblyTypeResolver.Evaluate(condition);
-    if (!answer.IsError())
-        return answer.isTrue;
-    QelAnalyticsService::Instance().SendPack_ContError(place.value, place.type, condition, int(place.form));
-    return ifBroken;
+    return answer.IsError() ? std::nullopt : std::optional(answer.isTrue);
+}
+
+bool QelCond::Holds(const std::string& condition, const Place& place)
+{
+    const std::optional<bool> answer = Answer(condition);
+    if (!answer)
+        QelAnalyticsService::Instance().SendPack_ContError(place.value, place.type, condition, int(place.form));
+    return answer.value_or(false);
 }
 
 }

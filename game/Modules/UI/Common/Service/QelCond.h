@@ -3,6 +3,8 @@
 #include "game/Extension/UIFormId.h"
 #include "kit/conditions/Conditions.h"
 
+#include <optional>
+
 namespace Lumara {
 
 // The conditions that designers write into tables and remote texts: "QelCond.Day_gold_use >= 500 && QelCond.User_Pay ==
@@ -18,8 +20,10 @@ public:
         std::string value = "0";
         int type = 0;
     };
-    // An empty condition holds. One that can't be answered is told to statistics, and gives the second answer.
-    static bool Holds(const std::string& condition, const Place& place, bool ifBroken = false);
+    // One that can't be answered doesn't hold, and is told to statistics.
+    static bool Holds(const std::string& condition, const Place& place);
+    // The same in silence: nothing where there is no answer. An empty condition holds.
+    static std::optional<bool> Answer(const std::string& condition);
 
     static Kit::Conditions Vocabulary();
 };

@@ -19,7 +19,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelBeginnerService> sSeller;
+const RegisteredSeller<QelBeginnerService> sSeller{UIFormId::BeginnerGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::BeginnerGiftForm,
                                   .isDue = [] { return QelBeginnerService::Instance().IsShowPop(); },
                                   .start = [] { QelBeginnerService::Instance(); },
@@ -133,7 +133,8 @@ int QelBeginnerService::CreatGiftShopId(BeginnerData& data) const
 {
     constexpr int Enough = 3;
     int& shown = data.mShowCountList[std::size_t(GetShowCountIndex(data.mShopId))];
-    if (++shown > mShowCount)
+    shown = std::min(shown, mShowCount) + 1;
+    if (shown > mShowCount)
         std::ranges::fill(data.mShowCountList, Enough);
     for (std::size_t i = 0; i < Rows().size(); ++i) {
         const QelShopData* item = QelShopService::Instance().GetShopData(Rows()[i].ShopId);

@@ -20,19 +20,19 @@ public:
     QelShopData* Pack() const; // the one that can be bought now
     bool isActionTime() const; // it isn't still being wrapped
     bool IsShowPop() const { return Pack() != nullptr; }
+    static int GetShowCountIndex(int shopId); // of its row; -1 for none
 
     void CheckIsUnlockAndInit(); // begins, once the player has come that far
     void UpdataTimes();          // goes on to the next when the time is over
     void ShowRedPoint() const { mMark.Seen(); }
 
     bool Sells(int shopId) const override { return GetShowCountIndex(shopId) >= 0; }
-    void OnSold(QelShopData&) override {} // nothing comes on top of its rewards
+    void OnSold(QelShopData&, const ShopOrder&) override {} // nothing comes on top of its rewards
     OfferWindow OnShelf(const QelShopData& item) const override;
 
     void InitData() override;
 
 private:
-    static int GetShowCountIndex(int shopId); // of its row; -1 for none
     void Begin();
     void GoOn(); // where the last run ended
     void Rotate();

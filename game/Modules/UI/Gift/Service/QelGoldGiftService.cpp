@@ -16,7 +16,7 @@ using Qel::QelTimeUtils;
 
 namespace Lumara {
 
-static const RegisteredSeller<QelGoldGiftService> sSeller;
+static const RegisteredSeller<QelGoldGiftService> sSeller{UIFormId::GoldGiftForm};
 
 // One that ran out while the game was closed may come again: the player hasn't had all of it.
 void QelGoldGiftService::InitData()
@@ -89,9 +89,11 @@ void QelGoldGiftService::UpdataTimes()
         ShopBuyClearData(mGoldGiftData->EndTime, false);
 }
 
-void QelGoldGiftService::OnSold(QelShopData&)
+// By now the next one may run.
+void QelGoldGiftService::OnSold(QelShopData&, const ShopOrder& order)
 {
-    ShopBuyClearData(QelTimeUtils::CurrentTimeMillis(), false);
+    if (order.Promised<std::int64_t>() == mGoldGiftData->StartTime)
+        ShopBuyClearData(QelTimeUtils::CurrentTimeMillis(), false);
 }
 
 void QelGoldGiftService::ShopBuyClearData(std::int64_t when, bool comesAgain)

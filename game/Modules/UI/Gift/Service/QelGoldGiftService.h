@@ -13,7 +13,7 @@ class QelGoldGiftInfo;
 
 inline constexpr Qel::News<> GoldGiftChanged{GoldGift_EventId, "GoldGift_RefresData"};
 
-// Gold at a good price, for an hour or two after a level. A day brings one such offer at most, and each comes once.
+// Gold at a good price, for a while after a level. A day brings one such offer at most, and each comes once.
 class QelGoldGiftService : public Qel::QelInstance<QelGoldGiftService>, public Seller
 {
 public:
@@ -28,7 +28,8 @@ public:
     void UpdataTimes();   // ends it when its time is over
 
     bool Sells(int shopId) const override { return shopId > 0 && shopId == mGoldGiftData->ShopId; }
-    void OnSold(QelShopData&) override;
+    std::string Promise(const QelShopData&) const override { return Engine::ToJson(mGoldGiftData->StartTime); }
+    void OnSold(QelShopData& item, const ShopOrder& order) override;
 
     void InitData() override;
 

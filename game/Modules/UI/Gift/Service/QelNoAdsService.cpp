@@ -9,13 +9,10 @@
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
-#include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
-#include "kit/Forms.h"
 
 using Qel::AdsType;
 using Qel::QelTimeUtils;
@@ -26,20 +23,12 @@ namespace {
 
 constexpr int AfterLevelAd = 300, ResumeAd = 301; // in AdInfo
 
-// One thing at a time: what has just shown itself isn't covered.
-bool IsDialogOpen()
-{
-    const Kit::Forms* forms = GameEntry::UI.Get();
-    const Kit::FormGroup* dialogs = forms ? forms->Group("Second") : nullptr;
-    return dialogs && !dialogs->All().empty();
-}
-
-const RegisteredSeller<QelNoAdsService> sSeller;
+const RegisteredSeller<QelNoAdsService> sSeller{UIFormId::NoADSForm};
 const RegisteredFeature sFeature({.form = UIFormId::NoADSForm,
                                   .isDue = [] { return QelNoAdsService::Instance().IsShowPop(); },
                                   .start = [] { QelNoAdsService::Instance().Init(); },
                                   .onLevelUp = [] { QelNoAdsService::Instance().LevelUpCheckCondtion(); },
-                                  .onGameResumed = [] { QelNoAdsService::Instance().OnResumed(); }});
+                                  .onGameResumed = [] { QelNoAdsService::Instance().PlayIns(ResumeAd); }});
 
 int Figure(const char* key)
 {
@@ -64,7 +53,7 @@ void QelNoAdsService::Init()
 bool QelNoAdsService::CheckCondtion() const
 {
     const QelPushAdCond* policy = Policy();
-    return policy && !policy->AdCondtion.empty() && QelCond::Holds(policy->AdCondtion, {UIFormId::NoADSForm}) &&
+    return policy && !policy->AdCondtion.empty() && QelCond::Answer(policy->AdCondtion).value_or(false) &&
            QelPlayerService::Instance().GetProp(PropEnumType::NoAds) <= 0;
 }
 
@@ -100,7 +89,7 @@ void QelNoAdsService::Load(int adId)
 void QelNoAdsService::PlayIns(int adId)
 {
     QelAdService& ads = QelAdService::Instance();
-    if (ads.IsAppBuy() || ads.IsShowVideoAd() || !CheckCondtion() || IsDialogOpen())
+    if (ads.IsAppBuy() || ads.IsShowVideoAd() || !CheckCondtion())
         return;
     if (!IsLoadingInt)
         return Load(adId);
@@ -109,17 +98,7 @@ void QelNoAdsService::PlayIns(int adId)
         return;
     CheckPop();
     IntPlayTime = QelTimeUtils::CurrentTimeMillis();
-    mIsBreak = true;
     ads.ShowAd(AdsType::AT_Interstitial, adId);
-}
-
-// A break stops the game too, and its end is no moment for the next. Whoever comes back into a level wants to go on.
-void QelNoAdsService::OnResumed()
-{
-    if (std::exchange(mIsBreak, false))
-        IntPlayTime = QelTimeUtils::CurrentTimeMillis();
-    else if (QelGameService::Instance().GameStatus() == GameEnumStatus::None)
-        PlayIns(ResumeAd);
 }
 
 // The offer comes with the first break ever, then with every fourth or so, and lies there when the break is over.
@@ -137,7 +116,6 @@ void QelNoAdsService::CheckPop()
         ++data.PopCount;
         data.LastPopTime = QelTimeUtils::CurrentTimeMillis();
     });
-    QelCommonUnlockService::Instance().NoteOffer(UIFormId::NoADSForm);
     UIExtension::OpenUIForm(UIFormId::NoADSForm);
 }
 

@@ -18,7 +18,6 @@ public:
     void Init();
     bool CheckCondtion() const;  // this player has them
     void PlayIns(int adId);      // a moment for one, by its row in AdInfo; the first such moment only loads it
-    void OnResumed();            // another such moment, unless he comes back into a level
     void LevelUpCheckCondtion(); // he may have them from now on
     bool IsShowPop() const { return false; } // it comes with the breaks and never with other offers
 
@@ -26,7 +25,7 @@ public:
     void ShowRedPoint() const { mMark.Seen(); }
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData&) override {} // the player has it with its rewards
+    void OnSold(QelShopData&, const ShopOrder&) override {} // the player has it with its rewards
     OfferWindow OnShelf(const QelShopData&) const override;
 
 private:
@@ -41,7 +40,6 @@ private:
     bool IsLoadingInt = false;                       // since then there is one, or there will be
     std::int64_t IntPlayTime = 0;                    // when the last one was loaded or shown
     int TempInsOpenCompCount = 0;                    // how many were shown since the offer
-    bool mIsBreak = false;                           // the last one hasn't let go of the game yet
 };
 
 }

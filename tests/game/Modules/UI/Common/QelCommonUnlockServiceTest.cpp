@@ -1,10 +1,7 @@
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "engine/base/Files.h"
 #include "engine/base/Workers.h"
-#include "engine/layout/Template.h"
-#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
-#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
 #include "kit/Tables.h"
 #include "tests/game/PlayedGame.h"
@@ -40,14 +37,9 @@ protected:
                                       "5\t6\t7\t20006\t0\t1\t1\t3\n"   // of the same type as number 2
                                       "6\t1\t5\t20007\t0\t1\t3,2\t3\n" // for players of level 2, or of the second set
                                       "7\t0\t0\t20008\t0\t1\t1\t3\n"   // never
-                                      "8\t0\t6\t29999\t0\t1\t1\t2\n"   // has no screen
-                                      "90\t7\t2\t20010\t0\t1\t1\t2\n"  // offers
-                                      "91\t8\t2\t20011\t0\t1\t1\t2\n"
-                                      "92\t9\t4\t20008\t0\t1\t5\t2\n"); // behind them, from level 3 on
-        ReadFile("QelUIFormInfo", "Assets/GameMain/CResources/DataTables/Txt/UIFormInfo.txt");
+                                      "8\t7\t2\t20010\t0\t1\t1\t2\n"
+                                      "9\t8\t2\t20011\t0\t1\t1\t2\n");
         QelGameEntryBase::DataTable = &mTables;
-        for (const int form : {20001, 20003, 20005, 20006, 20007, 20008, 20010, 20011, 20020})
-            Engine::Templates::Define(UIExtension::GetUIFormInfo(form)->AssetPath(), "<Node/>");
     }
 
     std::string Pops()
@@ -56,11 +48,6 @@ protected:
         for (const auto* info : Unlocks().CheckPopUIForm())
             ids += std::to_string(info->Id());
         return ids;
-    }
-    std::string PopsAfter(double hours)
-    {
-        PassHours(hours);
-        return Pops();
     }
 
 private:
@@ -105,8 +92,9 @@ TEST_F(QelCommonUnlockServiceTest, OpensByLevelAndDay)
 
 TEST_F(QelCommonUnlockServiceTest, AtMostThreeFeaturesIntroduceThemselvesEachInItsTime)
 {
-    EXPECT_EQ(Pops(), "21");
+    EXPECT_EQ(Pops(), "218");
     EXPECT_EQ(Pops(), "435"); // of number 2's type another one now, as that never comes again
+    EXPECT_EQ(Pops(), "9");
     EXPECT_EQ(Pops(), "");
     Player().LevelUp();
     EXPECT_EQ(Pops(), "6");
@@ -116,37 +104,4 @@ TEST_F(QelCommonUnlockServiceTest, AtMostThreeFeaturesIntroduceThemselvesEachInI
     QelGameEntryBase::Setting->Save();
     Qel::QelInstances::ForgetAll();
     EXPECT_EQ(Pops(), "65"); // a new run, the same day
-}
-
-TEST_F(QelCommonUnlockServiceTest, OffersComeAloneOnceADayAndNotOnTheFirst)
-{
-    while (!Pops().empty()) {
-    } // all others of the first day
-    EXPECT_EQ(PopsAfter(25), "1") << "an offer comes alone";
-    EXPECT_EQ(Pops(), "90");
-    EXPECT_EQ(PopsAfter(5), "") << "one a day";
-    EXPECT_EQ(PopsAfter(16), "1");
-    Player().LevelUp();
-    EXPECT_EQ(Pops(), "6");
-    Player().LevelUp();
-    EXPECT_EQ(Pops(), "91") << "nothing comes behind it";
-    EXPECT_EQ(Pops(), "92");
-    Unlocks().NoteOffer(UIFormId(20010));
-    EXPECT_EQ(PopsAfter(25), "") << "an offer came with the defeat just now";
-    EXPECT_EQ(Pops(), "1");
-    Unlocks().NoteOffer(UIFormId(20010));
-    EXPECT_FALSE(Unlocks().IsTimeForOffer());
-    PassHours(-365 * 24);
-    EXPECT_TRUE(Unlocks().IsTimeForOffer()) << "the clock was ahead";
-}
-
-// Players of the first builds had "seen" features that had no screen yet.
-TEST_F(QelCommonUnlockServiceTest, WhatNobodyCouldSeeIsIntroducedOnceItIsThere)
-{
-    QelGameEntryBase::Setting->SetString(QelCommonUnlockService::mFunctionUnlockStorageKey,
-                                         R"({"list":[{"LockID":1,"PopTimes":1},{"LockID":2,"PopTimes":1}]})");
-    QelGameEntryBase::Setting->RemoveSetting("FunctionUnlockHasScreens");
-    Qel::QelInstances::ForgetAll();
-    EXPECT_EQ(Pops(), "21");
-    EXPECT_EQ(Pops(), "435") << "number 2 comes once ever";
 }

@@ -23,7 +23,7 @@ TEST_F(QelCondTest, KnowsItsFiguresAndNothingElse)
         EXPECT_TRUE(answer.isTrue) << name << ": " << answer.error;
     }
     for (const char* text : {"QelCond.Total_login_count == 1", "QelCond.Level_Max == 1", "QelCond.Diamond > 0",
-                             "QelCond.Gold > 99.5", "Lumara.QelCond.Gold >= 500 && !(QelCond.User_Pay > 0)"})
+                             "QelCond.Gold > 99.5", "Lumara.QelCond.Gold >= 100 && !(QelCond.User_Pay > 0)"})
         EXPECT_TRUE(conditions.Evaluate(text).isTrue) << text;
     for (const char* text :
          {"", "QelCond.Password == 0", "QelPlayerService.Gold > 0", "System.Exit(0) == 0", "QelCond.Gold"})

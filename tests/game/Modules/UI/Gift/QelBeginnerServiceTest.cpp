@@ -14,10 +14,10 @@ class QelBeginnerServiceTest : public PlayedShop
 protected:
     static QelBeginnerService& Packs() { return QelBeginnerService::Instance(); }
 
-    void ReachLevel3()
+    void ReachTheirLevel()
     {
         Packs();
-        while (Player().GetLevel() < 3)
+        while (Player().GetLevel() < 40)
             Player().LevelUp();
     }
     // What can be bought after so many hours; 0 for nothing.
@@ -34,7 +34,7 @@ protected:
 TEST_F(QelBeginnerServiceTest, ASoldPackMakesRoomForTheNextWhichIsWrappedFirst)
 {
     EXPECT_EQ(After(0), 0);
-    ReachLevel3();
+    ReachTheirLevel();
     EXPECT_EQ(After(0), 601) << "the first one opens at once";
     EXPECT_TRUE(QelShopService::OnShelf(Item(601)).IsOpen());
     EXPECT_FALSE(QelShopService::OnShelf(Item(602)).IsOpen());
@@ -50,7 +50,7 @@ TEST_F(QelBeginnerServiceTest, ASoldPackMakesRoomForTheNextWhichIsWrappedFirst)
 
 TEST_F(QelBeginnerServiceTest, WhoLeavesOneAloneThreeTimesSeesNoMore)
 {
-    ReachLevel3();
+    ReachTheirLevel();
     int times = 0;
     for (int day = 0; day < 30; ++day)
         times += After(day > 0 ? 24 : 0) == 601;
@@ -64,7 +64,7 @@ TEST_F(QelBeginnerServiceTest, ARecordOfAShorterTableGoesOn)
 {
     Qel::QelGameEntryBase::Setting->SetString(QelBeginnerService::mBeginnerStorageKey,
                                               R"({"mShopId":601,"mShowCountList":[1],"mShowEndTime":1})");
-    ReachLevel3();
+    ReachTheirLevel();
     EXPECT_EQ(After(24), 601);
     Buy(601);
     EXPECT_EQ(After(24), 602);
@@ -90,7 +90,7 @@ class BeginnerEntryTest : public ViewTest
 TEST_F(BeginnerEntryTest, MakesRoomForASeriesThatIsForSale)
 {
     QelShopService::Instance().OnInitData();
-    while (Player().GetLevel() < 3)
+    while (Player().GetLevel() < 40)
         Player().LevelUp();
     auto* entry = Show("<Use part='HomeEntry' name='Gift' entry='QelHomeEnt_BeginnerGift' form='BeginnerGiftForm'/>"
                        "<Use part='HomeEntry' name='Series' entry='SeriesEntry' form='WorldCupGiftForm'/>")

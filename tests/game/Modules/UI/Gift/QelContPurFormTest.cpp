@@ -16,7 +16,7 @@ protected:
     {
         ViewTest::SetUp();
         QelShopService::Instance().OnInitData();
-        while (Player().GetLevel() < 8)
+        while (Player().GetLevel() < 40)
             Player().LevelUp();
         ASSERT_TRUE(QelContPurService::Instance().IsActivityOpen());
         Open<QelContPurForm>("ContPurForm", {}, "Gift");

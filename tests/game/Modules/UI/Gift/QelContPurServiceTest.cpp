@@ -17,7 +17,7 @@ protected:
     void BeginFirstRound()
     {
         EXPECT_FALSE(Packs().IsActivityOpen()) << "too early";
-        while (Player().GetLevel() < 8)
+        while (Player().GetLevel() < 40)
             Player().LevelUp();
         ASSERT_TRUE(Packs().IsActivityOpen());
     }
@@ -66,7 +66,7 @@ TEST_F(QelContPurServiceTest, APurchaseThatOutlivesTheGameCountsWhateverWasSold)
 
     phone->SetRemoteValue("ContPur_ShopIds", "[]");
     phone->NextPurchase().After(5);
-    Buy(201);
+    Shop().ToPay(&Item(201), UIFormId::ContPurForm);
     RestartShop();
     Kit::Frame::RunFor(6);
     EXPECT_EQ(Packs().BoughtCount(), 1);
@@ -94,6 +94,21 @@ TEST_F(QelContPurServiceTest, RoundsFollowEachOtherWhileThereArePhotographs)
     const auto told = phone->Asked("onTrack").size();
     EXPECT_FALSE(Packs().IsActivityOpen());
     EXPECT_EQ(phone->Asked("onTrack").size(), told);
+}
+
+TEST_F(QelContPurServiceTest, ALateAnswerFinishesTheRoundInWhichItWasAskedFor)
+{
+    BeginFirstRound();
+    const int photo = Packs().ContPurStorageData().Period;
+    for (const int id : {1501, 1502})
+        BuyAndLook(id);
+    phone->NextPurchase().AfterRestart();
+    Buy(1503);
+    PassHours(72 + 96 + 1);
+    EXPECT_TRUE(Packs().IsActivityOpen());
+    RestartShop();
+    EXPECT_TRUE(QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::ActivityGift, photo)->IsCollect());
+    EXPECT_EQ(Packs().BoughtCount(), 0);
 }
 
 TEST_F(QelContPurServiceTest, PuttingTheClockBackEndsTheRound)

@@ -28,14 +28,16 @@ protected:
 TEST_F(QelGoldGiftServiceTest, OneADayAndEachOnce)
 {
     EXPECT_EQ(AfterLevel(), -1) << "too early";
-    ReachLevel(3);
+    ReachLevel(13);
     EXPECT_EQ(AfterLevel(), 1);
     EXPECT_EQ(forms.back(), UIFormId::GoldGiftForm);
 
     Restart();
+    forms.clear();
     EXPECT_EQ(AfterLevel(), 1) << "it goes on";
+    EXPECT_EQ(forms, std::vector{UIFormId::GoldGiftForm}) << "and shows itself again";
     PassHours(1.1);
-    ReachLevel(6);
+    ReachLevel(21);
     EXPECT_EQ(AfterLevel(), -1) << "one a day";
     PassHours(24);
     EXPECT_EQ(AfterLevel(), 2);
@@ -45,7 +47,7 @@ TEST_F(QelGoldGiftServiceTest, OneADayAndEachOnce)
 
 TEST_F(QelGoldGiftServiceTest, WhatRanOutInSleepComesAgain)
 {
-    ReachLevel(3);
+    ReachLevel(13);
     EXPECT_EQ(AfterLevel(), 1);
     PassHours(25);
     Restart();
@@ -54,11 +56,11 @@ TEST_F(QelGoldGiftServiceTest, WhatRanOutInSleepComesAgain)
 
 TEST_F(QelGoldGiftServiceTest, APurchaseEndsItWhetherOrNotItsFormIsOpen)
 {
-    ReachLevel(3);
+    ReachLevel(13);
     AfterLevel();
     Buy(QelGoldGiftService::Instance().GoldGiftData().ShopId);
     Kit::Frame::RunFor(1);
     EXPECT_FALSE(QelGoldGiftService::Instance().IsRunning());
     PassHours(24);
-    EXPECT_EQ(AfterLevel(), -1) << "it was bought, and the next waits for level 6";
+    EXPECT_EQ(AfterLevel(), -1) << "it was bought, and the next waits for level 21";
 }

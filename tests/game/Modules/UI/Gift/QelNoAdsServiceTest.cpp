@@ -59,6 +59,9 @@ TEST_F(QelNoAdsServiceTest, OnlyWhomTheRemoteValueNamesHasBreaks)
                                R"([{"AdCd":0}])", R"([{"AdCd":0,"AdCondtion":"QelCond.User_Pay > 0"}])"}) {
         Begin(policy);
         EXPECT_EQ(Moments(2), "..") << policy;
+        EXPECT_FALSE(std::ranges::any_of(phone->Asked("onTrack"), [](const auto& arguments) {
+            return arguments[0].ToText() == "Pack_ContError";
+        })) << policy;
         EXPECT_FALSE(QelShopService::OnShelf(Item(901)).IsOpen()) << policy;
         Restart();
         Shop().OnInitData();
@@ -74,19 +77,16 @@ TEST_F(QelNoAdsServiceTest, WhoeverBuysTheOfferHasPeace)
     EXPECT_FALSE(QelShopService::OnShelf(Item(901)).IsOpen());
 }
 
-TEST_F(QelNoAdsServiceTest, NeitherALevelNorTheEndOfABreakIsAMomentForOne)
+TEST_F(QelNoAdsServiceTest, EachReturnToTheGameIsAMomentForOneAlsoInALevel)
 {
     Begin();
-    const Feature::Do resume = Features::Of(UIFormId::NoADSForm).onGameResumed;
-    const auto shown = [&] {
-        PassHours(1);
-        resume();
+    QelGameService::Instance().SetGameStatus(GameEnumStatus::GameReady);
+    const auto shownAfter = [&](double hours) {
+        PassHours(hours);
+        Features::Of(UIFormId::NoADSForm).onGameResumed();
         return phone->Asked("ShowConfigAd").size();
     };
-    QelGameService::Instance().SetGameStatus(GameEnumStatus::GameReady);
-    EXPECT_EQ(shown(), 0);
-    QelGameService::Instance().SetGameStatus(GameEnumStatus::None);
-    EXPECT_EQ(shown(), 1);
-    EXPECT_EQ(shown(), 1) << "that was the end of the first";
-    EXPECT_EQ(shown(), 2);
+    EXPECT_EQ(shownAfter(1), 1);
+    EXPECT_EQ(shownAfter(0.005), 1) << "that was the end of the first";
+    EXPECT_EQ(shownAfter(1), 2);
 }
