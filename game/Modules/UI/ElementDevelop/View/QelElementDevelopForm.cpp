@@ -116,7 +116,7 @@ void QelElementDevelopForm::ShowGuide()
     NewGuideData step;
     step.holeDatas = {{place, mOnceClickUpGrade->Size()}};
     step.txtKey = "NewGuide_Upgrade";
-    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Left, place.x, place.y};
+    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, place.x, place.y}; // below its words
     step.guideIntensity = GuideIntensity::And;
     QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
     if (UIExtension::HasUIForm(UIFormId::NewGuideForm))

@@ -56,6 +56,7 @@ struct GdTipImgData
     TipDir tipDir = TipDir::Top;
     float sourcePosx = 0, sourcePosy = 0; // in the world
     float targetPosx = Stays, targetPosy = Stays;
+    Engine::Vec2 size{}; // of what it points at; the last hole's where it is zero
 };
 
 struct NewGuideData

@@ -157,10 +157,8 @@ void QelNewGuideForm::ShowFingerOrArrow(const NewGuideData& step)
         return ShowArrow(*step.tipData);
     if (shape != TipShape::Finger)
         return;
-    Vec2 size = step.holeDatas.empty() ? Vec2{} : step.holeDatas.front().size;
-    for (const HoleData& hole : step.holeDatas) // it stays inside whichever it points at
-        size = {std::min(size.x, hole.size.x), std::min(size.y, hole.size.y)};
-    ShowFinger(*step.tipData, size);
+    const bool isSizeKnown = step.tipData->size != Vec2{} || step.holeDatas.empty();
+    ShowFinger(*step.tipData, isSizeKnown ? step.tipData->size : step.holeDatas.back().size);
 }
 
 void QelNewGuideForm::ShowArrow(const GdTipImgData& tip)
@@ -178,25 +176,20 @@ void QelNewGuideForm::ShowArrow(const GdTipImgData& tip)
     mArrow->SetAnimation(0, "Idle", true);
 }
 
-void QelNewGuideForm::ShowFinger(const GdTipImgData& tip, Vec2 holeSize)
+void QelNewGuideForm::ShowFinger(const GdTipImgData& tip, Vec2 size)
 {
-    // Its tip touches the hole's edge, so that the hand covers no word on a button. The way there is a part of the
-    // hole.
     struct Stand
     {
-        Vec2 side;
+        Vec2 side; // in eighths of what it points at
         float turn;
         bool isMirrored;
     };
-    static constexpr Stand Stands[] = {{{0.1f, -0.35f}, 0, false},
-                                       {{0.125f, 0.125f}, 90, false},
-                                       {{0.35f, 0.1f}, 90, false},
-                                       {{-0.35f, 0.1f}, -90, true},
-                                       {{0.125f, 0.125f}, 160, false}};
+    static constexpr Stand Stands[] = {
+        {{1, -1}, 0, false}, {{1, 1}, 90, false}, {{1, 1}, 45, false}, {{-1, 1}, -45, true}, {{1, 1}, 160, false}};
     const Stand& stand = Stands[int(tip.tipDir)];
     const Vec2 source{tip.sourcePosx, tip.sourcePosy}, target{tip.targetPosx, tip.targetPosy};
     Engine::Node* node = mFinger->GetNode();
-    node->SetPosition(source + stand.side * holeSize);
+    node->SetPosition(source + stand.side * size / 8);
     node->SetTurn(stand.turn);
     node->SetScale({stand.isMirrored ? -1.0f : 1.0f, 1});
     const bool moves = target.x > GdTipImgData::Stays + 1 && target.y > GdTipImgData::Stays + 1;

@@ -49,7 +49,7 @@ private:
 
     void ShowFingerOrArrow(const NewGuideData& step);
     void ShowArrow(const GdTipImgData& tip);
-    void ShowFinger(const GdTipImgData& tip, Engine::Vec2 holeSize);
+    void ShowFinger(const GdTipImgData& tip, Engine::Vec2 size);
     Engine::Task<> RepeatMove(Engine::Vec2 from, Engine::Vec2 to);
 
     void Leave();

@@ -10,7 +10,7 @@ struct RankingUserData
     std::string Id; // of an opponent the name
     float GiftValue = 0;
     int Head = 0;
-    int AddScoreWeight = 0; // how readily an opponent sends gifts, up to 100; 0 for not any more, and for the player
+    int AddScoreWeight = 0; // above 0 for an opponent who still sends gifts
     int Level = 0;
     std::string Name;
     bool IsMe = false;

@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
-#include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
@@ -119,7 +118,7 @@ void QelRankingService::AddOpponents()
     mSinceOpponents = 0;
     for (const auto& series : Series())
         if (!series->UserCountIsMax() || series->SeriesInfo().Id() == mRanking->RankingSelectSeriesInfoId)
-            series->RandomCreatUserData(Qel::QelMath::RandomRange(1, mRules.Rank_AddUser), &mNotices);
+            series->RandomCreatUserData(mRules.DrawNewcomers(), &mNotices);
 }
 
 void QelRankingService::GrowScores()

@@ -21,20 +21,6 @@ namespace Lumara {
 
 namespace {
 
-constexpr int Always = 100; // AddScoreWeight
-
-// A few send gifts at every opportunity, most of them now and then: for each who gives a lot there are as many who give
-// half of that, and so on. So there is somebody near every player, however much he plays.
-int DrawEagerness()
-{
-    return int(std::pow(float(Always), QelMath::RandomFloatRange(1)));
-}
-
-bool IsInTheMood(const RankingUserData& opponent)
-{
-    return opponent.AddScoreWeight > QelMath::RandomRange(Always);
-}
-
 std::vector<std::string_view> AllNames()
 {
     std::vector<std::string_view> names;
@@ -131,11 +117,9 @@ bool QelSeriesRankingData::UserCountIsMax() const
 
 void QelSeriesRankingData::ResetData()
 {
-    constexpr double Lead = 18 * 3600; // the others have begun this morning
     mFreeNames = AllNames();
     mStorage.Set({});
-    FillUp();
-    AddOfflineScore(Lead);
+    RandomCreatUserData(mRules->DrawNewcomers());
 }
 
 void QelSeriesRankingData::FillUp()
@@ -172,7 +156,7 @@ std::optional<RankingUserData> QelSeriesRankingData::CreatUserData()
     opponent.GiftValue = float(score);
     opponent.Head = QelMath::RandomRange(QelCommonService::Instance().GetIntCommonValue("Head_Count") + 1);
     opponent.Level = RankingRules::Draw(mRules->Score->Level);
-    opponent.AddScoreWeight = DrawEagerness();
+    opponent.AddScoreWeight = 100;
     mFreeNames.erase(name);
     return opponent;
 }
@@ -229,7 +213,7 @@ void QelSeriesRankingData::AddOpponentScores(RankNotices& notices)
         const float haste = mRules->GetRankingTimeChase(board.UserTopOneStartTime) * (hour ? hour->Factor : 1);
         for (int i = RankingRules::Draw(mRules->Score->AddUserCount); i > 0; --i) {
             RankingUserData& user = QelMath::AnyOf(list);
-            if (!IsInTheMood(user))
+            if (user.AddScoreWeight <= 0)
                 continue;
             const float gain = haste * float(RankingRules::Draw(mRules->Score->AddScore));
             user.GiftValue += gain;
@@ -250,21 +234,18 @@ void QelSeriesRankingData::AddOfflineScore(double seconds)
     mStorage.Change([&](SeriesRankingStorage& board) {
         List& list = board.RankingUserDataList;
         const float most = float(mRules->Score->AIScoreMax);
-        const float gifts = float(seconds / period / rounds) * mRules->AwayFactor();
-        const RankingUserData* me = FindMe(list);
-        float chase = mRules->GetRankingTimeChase(board.UserTopOneStartTime);
+        const float gain = mRules->GetRankingTimeChase(board.UserTopOneStartTime) * mRules->AwayFactor() *
+                           float(seconds / period / rounds) * float(RankingRules::Draw(mRules->Score->AddScore));
         for (int i = 0; i < rounds; ++i) {
             for (int n = RankingRules::Draw(mRules->Score->AddUserCount); n > 0; --n) {
                 RankingUserData& user = QelMath::AnyOf(list);
-                if (!IsInTheMood(user))
+                if (user.AddScoreWeight <= 0)
                     continue;
-                const float score = user.GiftValue + chase * gifts * float(RankingRules::Draw(mRules->Score->AddScore));
+                const float score = user.GiftValue + gain;
                 if (score <= most)
                     user.GiftValue = score;
                 if (score >= most)
                     user.AddScoreWeight = 0;
-                if (me && user.GiftValue > me->GiftValue)
-                    chase = 1; // it is over once somebody has passed him
             }
         }
         NoteLead(board);

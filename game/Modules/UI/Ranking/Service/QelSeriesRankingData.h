@@ -35,7 +35,7 @@ public:
 
     // --- For the service
     bool UserCountIsMax() const;
-    void ResetData(); // everybody leaves, and the opponents of the next ranking come
+    void ResetData(); // everybody leaves, and the first opponents of the next ranking come
     void FillUp();    // with opponents, while there is room
     void RandomCreatUserData(int count, RankNotices* notices = nullptr); // opponents, as far as they find a place
     void AddUserScoreData(int score, RankNotices& notices);              // the player's gift

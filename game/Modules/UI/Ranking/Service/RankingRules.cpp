@@ -130,6 +130,11 @@ int RankingRules::Draw(const std::vector<int>& range)
     return range.size() < 2 ? 0 : Qel::QelMath::RandomRange(range[0], range[1]);
 }
 
+int RankingRules::DrawNewcomers() const
+{
+    return Qel::QelMath::RandomRange(1, Rank_AddUser);
+}
+
 int RankingRules::DrawGrowthSeconds() const
 {
     const int seconds = Draw(Score->AddCd);

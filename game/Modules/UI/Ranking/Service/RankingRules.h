@@ -42,7 +42,8 @@ struct RankingRules
 
     // One of a range in RankingScoreInfo, 0 where there is none.
     static int Draw(const std::vector<int>& range);
-    int DrawGrowthSeconds() const; // until opponents send gifts again
+    int DrawNewcomers() const;     // how many opponents come at once
+    int DrawGrowthSeconds() const; // until they send gifts again
 
 private:
     std::vector<const QelRankingTimeInfo*> mHours, mChases;

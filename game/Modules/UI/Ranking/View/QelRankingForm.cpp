@@ -42,10 +42,10 @@ void QelRankingForm::OnInit(const Engine::Value& userData)
     Child<QelCurrencyNode>(top + "CurrencyNode")->SetTypeList({PropEnumType::Ranking_Score}, this);
     OnClick(top + "mImg_ShowBuy", [this] { OnClick_ShowGift(true); });
     OnClick(top + "Button_Guide", [this] {
-        if (TakeClick())
+        if (!RankingGuide::IsHeldUntil(RankingStep::Choose) && TakeClick())
             UIExtension::OpenUIForm(UIFormId::RankingGuideForm);
     });
-    mBtn_Close = OnClick(top + "mBtn_Close", &QelRankingForm::OnCloseForm)->GetNode();
+    OnClick(top + "mBtn_Close", &QelRankingForm::OnCloseForm);
 
     Listen(RankingScored, &QelRankingForm::OnBoardsChanged);
     Listen(RankingMoved, &QelRankingForm::OnBoardsChanged);
@@ -146,6 +146,7 @@ void QelRankingForm::OnRestarted()
 {
     ShowSeries();
     InitTimeView();
+    ShowGuide();
 }
 
 // --- The panel
@@ -160,6 +161,8 @@ void QelRankingForm::OnPhotoTap()
 
 void QelRankingForm::OnClick_MoveDown()
 {
+    if (RankingGuide::IsHeldUntil(RankingStep::Choose))
+        return;
     SoundExtension::PlayClick();
     PermanentRankingCell->InitData(mLists->Board(), this);
     mPanel->Move(State::Hidden);
@@ -173,13 +176,16 @@ void QelRankingForm::OnClick_MoveDown()
 
 void QelRankingForm::OnClick_ShowRank()
 {
+    if (RankingGuide::IsHeldUntil(RankingStep::Choose))
+        return;
     SoundExtension::PlayClick();
     mPanel->Move(State::Shown);
 }
 
 void QelRankingForm::OnClick_ShowGift(bool isBuyForm)
 {
-    if (mPanel->Is(State::Away) || mIsLeaving)
+    if (mPanel->Is(State::Away) || mIsLeaving ||
+        RankingGuide::IsHeldUntil(isBuyForm ? RankingStep::Choose : RankingStep::Gift))
         return;
     SoundExtension::PlayClick();
     mGuide.Cancel();
@@ -195,7 +201,7 @@ void QelRankingForm::OnClick_ShowGift(bool isBuyForm)
 
 void QelRankingForm::OnCloseForm()
 {
-    if (std::exchange(mIsLeaving, true))
+    if (RankingGuide::IsHeldUntil(RankingStep::Back) || std::exchange(mIsLeaving, true))
         return;
     SoundExtension::PlayClick();
     mGuide.Cancel();
@@ -205,7 +211,7 @@ void QelRankingForm::OnCloseForm()
 
 void QelRankingForm::OnClick_PhotoForm()
 {
-    if (std::exchange(mIsLeaving, true))
+    if (RankingGuide::IsHeldUntil(RankingStep::Choose) || std::exchange(mIsLeaving, true))
         return;
     SoundExtension::PlayClick();
     ShowAniCloseForm([this] {
@@ -218,26 +224,37 @@ void QelRankingForm::OnClick_PhotoForm()
 
 void QelRankingForm::ShowGuide()
 {
-    if (mIsLeaving || !mPanel->Is(State::Shown))
+    if (mIsLeaving || !mPanel->Is(State::Shown) || !QelRankingService::Instance().IsActivityOpen())
         return;
+    if (mPanel->IsMoving()) { // and with it all that could be pointed at
+        mGuide = Delay(RankingPanel::SlideTime, &QelRankingForm::ShowGuide);
+        return;
+    }
     switch (RankingStep(RankingGuide::Step())) {
     case RankingStep::Rules:
         UIExtension::OpenUIForm(UIFormId::RankingGuideForm);
         break;
     case RankingStep::Board:
-        RankingGuide::Show(
-            {{.target = mScrollViewBg, .key = "Rank_Guide_2", .text = Child("GuideTips1"), .endsAnywhere = true}},
-            mBtn_Close);
+        RankingGuide::Show({{.target = mScrollViewBg,
+                             .key = "Rank_Guide_2",
+                             .finger = mLists->TabOfSeries(),
+                             .from = TipDir::VBottom,
+                             .text = Child("GuideTips1"),
+                             .endsAnywhere = true}});
         break;
     case RankingStep::Tabs:
-        RankingGuide::Show({{.target = mImg_MenubarBg, .key = "Rank_Guide_3", .finger = mLists->TabOfAll()}},
-                           mBtn_Close);
+        RankingGuide::Show({{.target = mImg_MenubarBg, .key = "Rank_Guide_3", .finger = mLists->TabOfAll()}});
         break;
     case RankingStep::Gift:
-        RankingGuide::Show({{.target = mLists->GiftButton(), .key = "Rank_Guide_4"}}, mBtn_Close);
+    case RankingStep::Choose: // the game was left among the gifts
+    case RankingStep::Send:
+        RankingGuide::Show({{.target = mLists->GiftButton(),
+                             .key = "Rank_Guide_4",
+                             .from = TipDir::VBottom,
+                             .text = Child("GuideTips2")}});
         break;
     case RankingStep::Photo:
-        RankingGuide::Show({{.target = mImg_status, .key = "Rank_Guide_8"}}, mBtn_Close);
+        RankingGuide::Show({{.target = mImg_status, .key = "Rank_Guide_8"}});
         break;
     default:
         break;

@@ -61,7 +61,7 @@ private:
     QelRankingMyCell* PermanentRankingCell = nullptr;
     Countdown* mTxt_Times = nullptr;
     Engine::Node *mScrollViewBg = nullptr, *mImg_MenubarBg = nullptr;
-    Engine::Node *mImg_status = nullptr, *mBtn_Next = nullptr, *mBtn_Close = nullptr;
+    Engine::Node *mImg_status = nullptr, *mBtn_Next = nullptr;
 
     Engine::Timer mGuide;
     bool mIsLeaving = false;

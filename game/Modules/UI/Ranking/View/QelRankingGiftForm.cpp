@@ -58,13 +58,17 @@ void QelRankingGiftForm::OnInit(const Engine::Value& userData)
     OnClick("mBtn_HideList", &QelRankingGiftForm::OnClick_Close);
     const std::string top = "CommonTopCurrency/";
     Child<QelCurrencyNode>(top + "CurrencyNode")->SetTypeList({PropEnumType::Ranking_Score}, this);
-    OnClick(top + "mImg_ShowBuy", [this] { RaiseTickets(nullptr); });
+    OnClick(top + "mImg_ShowBuy", [this] {
+        if (!IsGuide())
+            RaiseTickets(nullptr);
+    });
     OnClick(top + "Button_Guide", [this] {
         if (TakeClick())
             UIExtension::OpenUIForm(UIFormId::RankingGuideForm);
     });
-    mBtn_Close = OnClick(top + "mBtn_Close", &QelRankingGiftForm::OnCloseForm)->GetNode();
+    OnClick(top + "mBtn_Close", &QelRankingGiftForm::OnCloseForm);
     Listen(RankingScored, &QelRankingGiftForm::ShowView);
+    Listen(FormClosed, &QelRankingGiftForm::OnFormClosed);
 }
 
 void QelRankingGiftForm::OnOpen(const Engine::Value& userData)
@@ -89,7 +93,7 @@ void QelRankingGiftForm::OnOpen(const Engine::Value& userData)
     }
     mScrollViewScore->SetActive(false);
     Slide(mScrollViewBg, true, {Opening(), [this] { ShowGuide(); }});
-    if (mData.IsBuyForm && !RankingGuide::IsBefore(RankingStep::Back))
+    if (mData.IsBuyForm && !IsGuide())
         RaiseTickets(nullptr);
 }
 
@@ -113,6 +117,8 @@ void QelRankingGiftForm::ShowCell(int index, QelRankingGiftCell& cell)
 
 void QelRankingGiftForm::OnSelect(const QelRankingGiftInfo& info)
 {
+    if (IsGuide() && &info != Gifts().front())
+        return;
     SoundExtension::PlayClick();
     mSelectInfo = &info;
     if (RankingGuide::IsAt(RankingStep::Choose))
@@ -216,7 +222,7 @@ void QelRankingGiftForm::Slide(Engine::Node* panel, bool isUp, Engine::Action th
 
 void QelRankingGiftForm::OnClick_Close()
 {
-    if (mIsLeaving)
+    if (mIsLeaving || IsGuide())
         return;
     if (mScrollViewScore->IsActive())
         return Slide(mScrollViewScore, false, {Opening(), [this] { mScrollViewScore->SetActive(false); }});
@@ -229,6 +235,8 @@ void QelRankingGiftForm::OnClick_Close()
 
 void QelRankingGiftForm::OnCloseForm()
 {
+    if (IsGuide())
+        return;
     SoundExtension::PlayClick();
     RankingGuide::Hide();
     if (UGuiForm* ranking = UIExtension::GetUIForm(UIFormId::RankingForm))
@@ -238,20 +246,34 @@ void QelRankingGiftForm::OnCloseForm()
 
 // --- The guide
 
+bool QelRankingGiftForm::IsGuide()
+{
+    return RankingGuide::IsHeldUntil(RankingStep::Back);
+}
+
 void QelRankingGiftForm::ShowGuide()
 {
+    if (mIsLeaving || !QelRankingService::Instance().IsActivityOpen())
+        return;
     if (RankingGuide::IsAt(RankingStep::Back)) {
         GuideNode0->SetActive(true);
-        return RankingGuide::Show({{.target = GuideNode0, .key = "Rank_Guide_7"}}, mBtn_Close);
+        return RankingGuide::Show({{.target = GuideNode0, .key = "Rank_Guide_7"}});
     }
     const bool isChoosing = RankingGuide::IsAt(RankingStep::Choose) || RankingGuide::IsAt(RankingStep::Send);
     const auto cells = mScrollView->ListCells();
     if (!isChoosing || cells.empty())
         return;
     const auto* first = static_cast<QelRankingGiftCell*>(cells.front());
-    RankingGuide::Show({{.target = first->GetNode(), .key = "Rank_Guide_5"},
-                        {.target = first->GetNode(), .key = "Rank_Guide_6", .finger = first->Send()}},
-                       mBtn_Close);
+    RankingGuide::Show({{.target = first->GetNode(), .key = "Rank_Guide_5", .from = TipDir::Bottom},
+                        {.target = first->GetNode(), .key = "Rank_Guide_6", .finger = first->Send()}});
+}
+
+// It may have lain in the guide's way.
+void QelRankingGiftForm::OnFormClosed(UGuiForm* form)
+{
+    if (form && !form->IsForm(UIFormId::NewGuideForm) && !form->IsForm(UIFormId::RankingGiftForm) &&
+        !UIExtension::HasUIForm(UIFormId::NewGuideForm))
+        ShowGuide();
 }
 
 }

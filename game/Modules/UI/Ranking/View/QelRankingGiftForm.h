@@ -42,14 +42,16 @@ private:
     void OnCloseForm();   // leaves the ranking
 
     // --- The guide
+    static bool IsGuide(); // the first gift is still to be sent, and nothing else counts
     void ShowGuide();
+    void OnFormClosed(UGuiForm* form);
 
     QelRankingBubble* mBubble = nullptr;
     QelRankingMyCell* mMyRankingCell = nullptr;
     QelRankProgCell* mRankProgCell = nullptr;
     TicketPanel* mTickets = nullptr;
     Qel::QelScrollList* mScrollView = nullptr;
-    Engine::Node *mScrollViewBg = nullptr, *mScrollViewScore = nullptr, *GuideNode0 = nullptr, *mBtn_Close = nullptr;
+    Engine::Node *mScrollViewBg = nullptr, *mScrollViewScore = nullptr, *GuideNode0 = nullptr;
     Engine::Node* mBloomPlace = nullptr;
     std::array<Engine::Node*, 3> E_GiftTail{}, E_GiftBloom{}; // by how grand a gift is
 

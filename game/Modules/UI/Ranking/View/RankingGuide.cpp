@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Ranking/View/RankingGuide.h"
 
 #include "engine/scene/Node.h"
-#include "engine/scene/Screen.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
@@ -10,19 +9,15 @@ namespace Lumara {
 
 namespace {
 
-NewGuideData PageOf(const RankingGuide::Page& page, const Engine::Node* exit)
+NewGuideData PageOf(const RankingGuide::Page& page)
 {
-    const auto holeOver = [](const Engine::Node* node) {
-        const Engine::Rect place = node->WorldRect();
-        return HoleData{place.Center(), place.Size()};
-    };
-    constexpr float FingerRoom = 260; // at the lower edge it points downwards
-    const Engine::Vec2 tip = (page.finger ? page.finger : page.target)->WorldRect().Center();
+    const Engine::Rect hole = page.target->WorldRect();
+    const Engine::Rect tip = page.finger ? page.finger->WorldRect() : hole;
     NewGuideData data;
-    data.holeDatas = {holeOver(page.target), holeOver(exit)};
+    data.holeDatas = {{hole.Center(), hole.Size()}};
     data.txtKey = page.key;
-    const bool isLow = tip.y < FingerRoom - Engine::Screen::Size().y / 2;
-    data.tipData = GdTipImgData{TipShape::Finger, isLow ? TipDir::VBottom : TipDir::Top, tip.x, tip.y};
+    data.tipData = GdTipImgData{TipShape::Finger, page.from, tip.Center().x, tip.Center().y};
+    data.tipData->size = tip.Size();
     data.guideIntensity = page.endsAnywhere ? GuideIntensity::And : GuideIntensity::strong;
     data.IsCustomizeTipPos = page.text != nullptr;
     if (page.text)
@@ -37,18 +32,23 @@ int RankingGuide::Step()
     return QelRankingService::Instance().RankingStorageData().GuideIndex;
 }
 
+bool RankingGuide::IsHeldUntil(RankingStep step)
+{
+    return !IsAt(RankingStep::Welcome) && IsBefore(step) && QelRankingService::Instance().IsActivityOpen();
+}
+
 void RankingGuide::Advance()
 {
     QelRankingService::Instance().AddGuideIndex(Step());
 }
 
-void RankingGuide::Show(std::initializer_list<Page> pages, const Engine::Node* exit)
+void RankingGuide::Show(std::initializer_list<Page> pages)
 {
     NGStepsData steps;
     for (const Page& page : pages)
-        steps.newGuideDatas.push_back(PageOf(page, exit));
+        steps.newGuideDatas.push_back(PageOf(page));
     Hide();
-    if (QelNewGuideService::CanBeTapped(exit))
+    if (QelNewGuideService::CanBeTapped(pages.begin()->target))
         QelNewGuideService::Instance().ShowNewGuide(std::move(steps));
 }
 

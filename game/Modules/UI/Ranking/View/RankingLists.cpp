@@ -8,6 +8,7 @@
 #include "game/Modules/UI/Ranking/View/QelRankingCell.h"
 #include "game/Modules/UI/Ranking/View/QelRankingIBegin.h"
 #include "game/Modules/UI/Ranking/View/QelRankingMyCell.h"
+#include "game/Modules/UI/Ranking/View/RankingGuide.h"
 
 #include <algorithm>
 
@@ -112,6 +113,8 @@ Engine::Tween RankingLists::ShowPage(std::size_t page)
 
 void RankingLists::OnClickMenu(std::size_t page)
 {
+    if (page == OfSeries && RankingGuide::IsHeldUntil(RankingStep::Choose))
+        return;
     SoundExtension::PlayClick();
     ShowPage(page);
     onTab(Type());

@@ -35,6 +35,7 @@ public:
     RankingTypeE Type() const { return mLists[CurMenu].type; }
     const Engine::Node* GiftButton() const;
 
+    const Engine::Node* TabOfSeries() const { return mLists[OfSeries].mark; }
     const Engine::Node* TabOfAll() const { return mLists[OfAll].mark; }
 
     void OnCreated() override;

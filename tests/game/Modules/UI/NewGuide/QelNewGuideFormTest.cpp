@@ -127,6 +127,32 @@ TEST_F(QelNewGuideFormTest, TheBubbleStaysOnTheScreen)
     EXPECT_EQ(guide->PositionTip({0, 800}, {200, 100}), (Vec2{0, 575})); // below, as there is no room above
 }
 
+TEST_F(QelNewGuideFormTest, TheFingerStandsAnEighthOffTheMiddleOfWhatItPointsAt)
+{
+    struct Case
+    {
+        TipDir from;
+        Vec2 size, place;
+        float turn, width;
+    };
+    const Vec2 hole{}; // of 800 by 400
+    for (const Case& c :
+         {Case{TipDir::Top, hole, {110, -30}, 0, 1}, Case{TipDir::Bottom, hole, {110, 70}, 90, 1},
+          Case{TipDir::Left, hole, {110, 70}, 45, 1}, Case{TipDir::Right, hole, {-90, 70}, -45, -1},
+          Case{TipDir::VBottom, hole, {110, 70}, 160, 1}, Case{TipDir::Top, {80, 160}, {20, 0}, 0, 1}}) {
+        NewGuideData step = Step(GuideIntensity::weak, {{{0, 0}, {10, 10}}, {{0, 0}, {800, 400}}});
+        step.tipData = GdTipImgData{TipShape::Finger, c.from, 10, 20};
+        step.tipData->size = c.size;
+        Guide({step});
+        const Engine::Node* finger = Part("Finger_Img");
+        EXPECT_EQ(finger->Position(), c.place) << int(c.from);
+        EXPECT_EQ(finger->Turn(), c.turn) << int(c.from);
+        EXPECT_EQ(finger->Scale().x, c.width) << int(c.from);
+        mForm->Close(true);
+        Kit::Frame::RunFor(0.1f);
+    }
+}
+
 TEST_F(QelNewGuideFormTest, WhatWasExplainedStaysExplained)
 {
     EXPECT_TRUE(QelNewGuideService::Instance().GetIsShowMainGuide());

@@ -54,6 +54,17 @@ TEST_F(QelRankingServiceTest, AGiftCostsAndCountsInOnePiece)
     EXPECT_EQ(Tickets(), 2);
 }
 
+TEST_F(QelRankingServiceTest, TicketsThatWerePaidForOutliveTheRanking)
+{
+    Tickets(0);
+    phone->NextPurchase().AfterRestart();
+    Buy(205);
+    PassHours(Week);
+    RestartShop();
+    EXPECT_FALSE(Ranking().IsActivityOpen());
+    EXPECT_EQ(Tickets(), 65);
+}
+
 TEST_F(QelRankingServiceTest, TheGuideMakesAPresentOfTheFirstGift)
 {
     Tickets(0);

@@ -1,6 +1,7 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelRankingScoreInfo.h"
+#include "game/Model/DataTable/QelRankingTimeInfo.h"
 #include "tests/game/Modules/UI/Ranking/PlayedRanking.h"
 
 using namespace Lumara;
@@ -22,6 +23,7 @@ protected:
         rules.Read();
         rules.Score = &score;
         rules.Rank_UserCount = 5;
+        rules.Rank_AddUser = 4;
         rules.Rank_OffLineCount = 10;
         board.emplace(series, rules);
     }
@@ -86,7 +88,8 @@ TEST_F(QelSeriesRankingDataTest, ATableThatRunsOutOfNamesSendsNobody)
     EXPECT_EQ(board->GetUserDataList().size(), all);
     EXPECT_NE(board->GetUserDataList().back().Id, "");
     board->ResetData();
-    EXPECT_EQ(board->GetUserDataList().size(), 50u) << "a round begins with a crowd";
+    EXPECT_GE(board->GetUserDataList().size(), 1u);
+    EXPECT_LT(board->GetUserDataList().size(), 4u) << "a round begins with a few";
     Come(10, 1000);
     EXPECT_EQ(board->GetUserDataList().size(), all);
 }
@@ -99,10 +102,28 @@ TEST_F(QelSeriesRankingDataTest, WhoeverLeadsIsChasedUntilSomebodyPasses)
     EXPECT_EQ(Stored().UserTopOneStartTime, 0);
     board->AddUserScoreData(455, notices);
     EXPECT_EQ(Stored().UserTopOneStartTime, Qel::QelTimeUtils::CurrentTimeMillis());
-    for (int i = 0; i < 50'000 && !board->JustAhead(); ++i) // the three may be slow givers
+    for (int i = 0; i < 100 && !board->JustAhead(); ++i)
         board->AddOpponentScores(notices);
     EXPECT_EQ(Stored().UserTopOneStartTime, 0);
     EXPECT_GT(board->GetUserDataList().front().GiftValue, 500);
+}
+
+TEST_F(QelSeriesRankingDataTest, WhoeverIsPickedSendsAGiftUntilHeHasEnough)
+{
+    const auto sum = [this] {
+        float all = 0;
+        for (const RankingUserData& user : Stored().RankingUserDataList)
+            all += user.GiftValue;
+        return all;
+    };
+    Come(50, 5);
+    board->AddOpponentScores(notices);
+    EXPECT_FLOAT_EQ(sum(), 5 * 50 + 50 * 10 * rules.GetRankingTimeOnLineInfo()->Factor);
+    score.AIScoreMax = 1;
+    board->AddOpponentScores(notices);
+    const float most = sum();
+    board->AddOpponentScores(notices);
+    EXPECT_EQ(sum(), most);
 }
 
 TEST_F(QelSeriesRankingDataTest, NobodyPassesTheLimitWhileTheGameIsClosed)

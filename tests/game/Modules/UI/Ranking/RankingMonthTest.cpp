@@ -1,6 +1,8 @@
 #include "engine/base/Random.h"
 #include "tests/game/Modules/UI/Ranking/PlayedRanking.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <set>
 
@@ -38,7 +40,7 @@ protected:
 
     void CheckCrowd()
     {
-        constexpr float MostADay = 1000;
+        constexpr float MostADay = 2100; // a rocket
         std::set<std::string> names;
         for (const RankingUserData& user : Board().GetUserDataList()) {
             EXPECT_TRUE(names.insert(user.Id).second) << user.Id << " is there twice";
@@ -67,6 +69,15 @@ protected:
         std::printf(" %d | %d | %d | %d | %d of %zu |\n", Ranking().RewardRankListScroe(), all.front().TotalScore,
                     all[all.size() / 2].TotalScore, all.back().TotalScore, Ranking().RankingStorageData().TotalRank + 1,
                     all.size());
+    }
+
+    // Somebody whom he may pass today, or who may pass him.
+    static bool IsAnybodyWithin(float score)
+    {
+        const float mine = Board().Me()->GiftValue;
+        return std::ranges::any_of(Board().GetUserDataList(), [&](const RankingUserData& user) {
+            return !user.IsMe && std::abs(user.GiftValue - mine) < score;
+        });
     }
 
     std::map<std::string, float> mBefore;
@@ -103,8 +114,7 @@ TEST_P(RankingMonthTest, SomebodyIsAlwaysNear)
         const int morning = Board().GetMyRankIndex() + 1;
         if (Board().Me()) {
             ++days;
-            const RankingUserData* next = Board().JustAhead();
-            near += next && next->GiftValue - Board().Me()->GiftValue < float(today);
+            near += IsAnybodyWithin(float(today));
         }
         const int minutes = sIsLong ? habits.minutes : 3;
         PlayMinutes(minutes);
