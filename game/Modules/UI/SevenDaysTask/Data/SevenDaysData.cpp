@@ -6,6 +6,8 @@
 #include "game/Modules/UI/SevenDaysTask/Data/QelSevenDaysStorageData.h"
 #include "kit/Tables.h"
 
+#include <algorithm>
+
 namespace Lumara {
 
 const QelTaskInfo* SevenDaysData::TaskInfo() const
@@ -47,7 +49,8 @@ float SevenDaysData::GetProg() const
 
 int SevenDaysData::RewardId() const
 {
-    return IsGrandPrize() ? mWeek->GrandPrizeId : mInfo->Rewards;
+    const bool isSpecial = IsGrandPrize() && std::ranges::count(mInfo->SpecialRewards, mWeek->GrandPrizeId) > 0;
+    return isSpecial ? mWeek->GrandPrizeId : mInfo->Rewards;
 }
 
 QelRewardDataList SevenDaysData::GetRewardsData() const

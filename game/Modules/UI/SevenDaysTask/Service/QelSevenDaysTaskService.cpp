@@ -196,7 +196,7 @@ void QelSevenDaysTaskService::PayReissue()
     QelRewardDataList rewards;
     for (const int id : mWeek->ReissueReward)
         rewards = QelCommonService::MergeRewardRun(rewards, Rewards::Of(WeeklyPrizes::WorthGiving(id)));
-    TaskWeek::TakeScore(rewards); // it has counted in its week
+    TaskWeek::TakeScore(rewards); // its week is over
     {
         const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
         mWeek.Change([](Week& week) { week.ReissueReward.Clear(); });

@@ -47,6 +47,7 @@ bool TaskWeek::Roll(Record& week)
     if (week.Week == 0) {
         week.AddWeek = QelCheckInService::Instance().CheckInData().Week;
         Begin(week, today);
+        WeeklyPrizes::SetFirst(week, week.AddWeek);
         return true;
     }
     // The clock was ahead, and is right now: the week goes on with the day that it has reached.
@@ -75,7 +76,7 @@ void TaskWeek::Begin(Record& week, std::int64_t today)
     week.Week = week.Week % WeeksInTable() + 1;
     week.CurrDay = 1;
     week.ClaimListById.Clear();
-    week.GrandPrizeId = WeeklyPrizes::GrandPrize(week);
+    week.GrandPrizeId = WeeklyPrizes::Next(week);
     week.TaskProgList.Clear();
     Fit(week);
 }
@@ -87,25 +88,16 @@ void TaskWeek::SetStart(Record& week, std::int64_t midnight)
     week.ActivityEndTimer = midnight + OfferWindow::Week - LastSecond;
 }
 
-// What was done is the player's, whether or not he took it in time, and its points count as if he had.
+// What was done is the player's, whether or not he took it in time. Only its points are lost with the week.
 void TaskWeek::SetAside(Record& week)
 {
     week.CurrDay = Days;
-    const auto setAside = [&week](bool isMilestone) {
-        int score = 0;
-        for (const SevenDaysData& task : Of(week)) {
-            if (!task.IsDue() || task.IsMilestone() != isMilestone)
-                continue;
-            QelRewardDataList rewards = task.GetRewardsData();
-            score += TakeScore(rewards);
-            week.ReissueReward.Add(task.RewardId());
-            Take(week, task);
-        }
-        return score;
-    };
-    const int score = setAside(false);
-    Count(week, {CommonTaskType::Task_SevenDaysTaskScore_Amout, score, false});
-    setAside(true);
+    for (const SevenDaysData& task : Of(week)) {
+        if (!task.IsDue())
+            continue;
+        week.ReissueReward.Add(task.RewardId());
+        Take(week, task);
+    }
 }
 
 // To the table, which may be another one since the last start.

@@ -38,16 +38,35 @@ const QelSevenDaysTaskInfo* GrandPrizeRow()
 
 }
 
-int WeeklyPrizes::GrandPrize(const QelSevenDaysStorageData& week)
+void WeeklyPrizes::SetFirst(QelSevenDaysStorageData& week, int checkInWeeks)
 {
     const QelSevenDaysTaskInfo* row = GrandPrizeRow();
-    if (!row || week.ClaimListById.Contains(row->Id()))
-        return week.GrandPrizeId;
+    if (!row)
+        return;
+    const std::vector<int>& special = row->SpecialRewards;
+    const int all = int(special.size()), won = checkInWeeks >= all ? all : checkInWeeks == 1 ? 1 : 0;
+    for (int i = 0; i < won; ++i)
+        week.ClaimListBySpecialRewardsId.Add(special[std::size_t(i)]);
+    week.GrandPrizeId = checkInWeeks < 2 ? Next(week) : row->Rewards;
+}
+
+int WeeklyPrizes::Next(const QelSevenDaysStorageData& week)
+{
+    const QelSevenDaysTaskInfo* row = GrandPrizeRow();
+    if (!row)
+        return 0;
     const auto isLeft = [&](int prize) {
         return prize > 0 && !week.ClaimListBySpecialRewardsId.Contains(prize) && !IsOvertaken(prize);
     };
     const auto special = std::ranges::find_if(row->SpecialRewards, isLeft);
     return special == row->SpecialRewards.end() ? row->Rewards : *special;
+}
+
+int WeeklyPrizes::GrandPrize(const QelSevenDaysStorageData& week)
+{
+    const QelSevenDaysTaskInfo* row = GrandPrizeRow();
+    const bool isWon = row && week.ClaimListById.Contains(row->Id());
+    return !isWon && IsOvertaken(week.GrandPrizeId) ? Next(week) : week.GrandPrizeId;
 }
 
 int WeeklyPrizes::WorthGiving(int rewardId)

@@ -14,7 +14,11 @@ struct QelSevenDaysStorageData;
 class WeeklyPrizes
 {
 public:
-    // For this player and week; the usual one when no special one is left. One that was won stays.
+    // Those of a player's first week, by the weeks of check-ins behind him: the prizes lay there before.
+    static void SetFirst(QelSevenDaysStorageData& week, int checkInWeeks);
+    // For a week that begins: the usual one when no special one is left.
+    static int Next(const QelSevenDaysStorageData& week);
+    // For this moment: the next one, if the player has won its family elsewhere meanwhile.
     static int GrandPrize(const QelSevenDaysStorageData& week);
     // The prize itself, or the usual grand prize in place of one that was overtaken.
     static int WorthGiving(int rewardId);

@@ -3,6 +3,7 @@
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
 #include "tests/game/Modules/UI/SevenDaysTask/PlayedWeek.h"
 
 using namespace Lumara;
@@ -115,6 +116,24 @@ TEST_F(QelSevenDaysTaskServiceTest, WhatNobodyTookInTwoWeeksIsPaidTogether)
     EXPECT_EQ(Player().GetGold() - gold, 160) << "for the visit with which each of them began";
     Weekly().SendScoreReward();
     EXPECT_EQ(Player().GetGold() - gold, 160);
+}
+
+TEST_F(QelSevenDaysTaskServiceTest, WhoeverComesFromCheckInsFindsTheGrandPrizeThatFollows)
+{
+    const QelSevenDaysTaskInfo& row = Weekly().Milestones().back().Info();
+    const std::vector<int>& special = row.SpecialRewards;
+    ASSERT_EQ(special.size(), 3u);
+    struct Case
+    {
+        int checkInWeeks, prize, won;
+    };
+    for (const Case& c : {Case{0, special[0], 0}, Case{1, special[1], 1}, Case{2, row.Rewards, 0},
+                          Case{3, row.Rewards, 3}, Case{9, row.Rewards, 3}}) {
+        QelSevenDaysStorageData week;
+        WeeklyPrizes::SetFirst(week, c.checkInWeeks);
+        EXPECT_EQ(week.GrandPrizeId, c.prize) << c.checkInWeeks;
+        EXPECT_EQ(week.ClaimListBySpecialRewardsId.Count(), c.won) << c.checkInWeeks;
+    }
 }
 
 TEST_F(QelSevenDaysTaskServiceTest, AGrandPrizeThatWasWonElsewhereMakesRoomForTheNext)

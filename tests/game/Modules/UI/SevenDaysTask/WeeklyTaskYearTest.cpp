@@ -7,7 +7,7 @@
 #include "kit/Tables.h"
 #include "tests/game/Modules/UI/SevenDaysTask/PlayedWeek.h"
 
-#include <set>
+#include <map>
 
 using namespace Lumara;
 
@@ -44,24 +44,26 @@ protected:
             mWeeks.push_back({Record().AddWeek, Record().Week, {}});
         for (const SevenDaysData& task : TaskWeek::Of(Record()))
             if (!task.IsMilestone() && task.IsSatisfyClaim())
-                mWeeks.back().done.insert(&task.Info());
+                mWeeks.back().done[&task.Info()] = task.IsClaim();
     }
 
     struct Week
     {
         int number, ofTable;
-        std::set<const QelSevenDaysTaskInfo*> done;
+        std::map<const QelSevenDaysTaskInfo*, bool> done; // and whether he took it in time
     };
     struct Sum
     {
-        int gold = 0, diamonds = 0, score = 0;
-        void Add(int rewardId)
+        int gold = 0, diamonds = 0;
+        int Add(int rewardId) // answers its points
         {
+            int score = 0;
             for (const QelRewardData& reward : Rewards::Of(rewardId)) {
                 gold += reward.pid == 20005 ? reward.count : 0;
                 diamonds += reward.pid == 20006 ? reward.count : 0;
                 score += reward.pid == 20019 ? reward.count : 0;
             }
+            return score;
         }
     };
     Sum Due() const
@@ -69,11 +71,13 @@ protected:
         Sum due;
         std::vector<int> grandPrizes = Weekly().Milestones().back().Info().SpecialRewards;
         for (const Week& week : mWeeks) {
-            due.score = 0;
-            for (const QelSevenDaysTaskInfo* task : week.done)
-                due.Add(task->Rewards);
+            int score = 0;
+            for (const auto& [task, isTaken] : week.done) {
+                const int points = due.Add(task->Rewards);
+                score += isTaken ? points : 0;
+            }
             for (const SevenDaysData& milestone : Weekly().Milestones()) {
-                if (due.score < milestone.Info().TaskCompleteValue)
+                if (score < milestone.Info().TaskCompleteValue)
                     continue;
                 const bool isSpecial = milestone.IsGrandPrize() && !grandPrizes.empty();
                 due.Add(isSpecial ? grandPrizes.front() : milestone.Info().Rewards);
