@@ -118,8 +118,9 @@ void QelCommonPropAndAmount::SetCount(int count, Text symbol)
 void QelCommonPropAndAmount::SetCount(Text key)
 {
     SetUp();
-    if (mCount)
-        mCount->SetKey(key);
+    if (!mCount) // few show a word in place of a number
+        mCount = Child("mTxt_Time")->Add<Qel::QelUILocalization>();
+    mCount->SetKey(key);
 }
 
 }

@@ -1,7 +1,9 @@
 #include "game/Modules/UI/Gift/View/QelBeginnerGiftForm.h"
 
+#include "engine/base/Format.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Gift/Service/QelBeginnerService.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 
@@ -29,6 +31,10 @@ void QelBeginnerGiftForm::OnOpen(const Engine::Value& userData)
     mName->SetKey(pack->Info().TitleName);
     mText_Disc->SetKey("Common_Off", pack->Info().Discount);
     Child("Content/Discount")->SetActive(pack->Info().Discount > 0);
+    Child("Content/mSpineG")->SetActive(!QelPlayerService::Instance().IsB());
+    Child("Content/mSpineG2")->SetActive(QelPlayerService::Instance().IsB());
+    TellDevelopers(Engine::Format("ShopId:{0}  count::{1}", pack->InfoId(),
+                                  QelBeginnerService::GetShowCountIndex(pack->InfoId())));
 }
 
 }

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Gift/View/QelGoldGiftForm.h"
 
+#include "engine/base/Format.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
@@ -22,8 +23,10 @@ void QelGoldGiftForm::OnOpen(const Engine::Value& userData)
     OfferForm::OnOpen(userData);
     const QelGoldGiftData& gift = QelGoldGiftService::Instance().GoldGiftData();
     Offer(QelShopService::Instance().GetShopData(gift.ShopId), gift.EndTime);
-    if (Item())
-        mDiscount->SetKey("Common_Off", Item()->Info().Discount);
+    if (!Item())
+        return;
+    mDiscount->SetKey("Common_Off", Item()->Info().Discount);
+    TellDevelopers(Engine::Format("Infoid:{0} ShopId:{1}", gift.GoldInfoId, gift.ShopId));
 }
 
 void QelGoldGiftForm::OnTimeOver()

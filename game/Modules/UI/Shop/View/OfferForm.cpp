@@ -1,5 +1,9 @@
 #include "game/Modules/UI/Shop/View/OfferForm.h"
 
+#include "engine/text/Text.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/View/QelShopBtn.h"
@@ -42,12 +46,19 @@ void OfferForm::Offer(QelShopData* item, std::int64_t endMillis, TimeStyle style
         return Close(true);
     if (mPrice)
         mPrice->SetShopData(item, UIFormId(GetUiformid()), ButtonType::ButtonType_Normal);
-    mRewards.Show(item->RewardData(), GetNode()->Name());
+    mRewards.ShowPack(item->Info().Reward, GetNode()->Name());
     if (!mTime)
         return;
     mTime->GetNode()->SetActive(endMillis > 0);
     if (endMillis > 0)
         mTime->Run(endMillis, {Opening(), [this] { OnTimeOver(); }}, style);
+}
+
+void OfferForm::TellDevelopers(const std::string& what)
+{
+    auto* text = Child<Engine::Text>("DebugText");
+    text->GetNode()->SetActive(Qel::QelGameEntryBase::QelConfig->IsGM());
+    text->SetText(what);
 }
 
 }

@@ -35,6 +35,7 @@ protected:
     // None closes the form at once; without an end the time stays hidden.
     void Offer(QelShopData* item, std::int64_t endMillis = 0, TimeStyle style = TimeStyle::Hours);
     QelShopData* Item() const { return mItem; }
+    void TellDevelopers(const std::string& what); // in DebugText, which others don't see
 
     virtual void OnBought() { CloseWithClip(); }
     virtual void OnTimeOver() { Close(true); }

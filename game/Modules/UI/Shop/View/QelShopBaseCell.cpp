@@ -8,7 +8,6 @@
 #include "game/Modules/UI/Common/View/Countdown.h"
 #include "game/Modules/UI/Shop/Data/QelDiscountData.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
-#include "game/Modules/UI/Shop/Data/ShopWorth.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/View/QelShopBtn.h"
 
@@ -33,9 +32,6 @@ void QelShopBaseCell::OnCreated()
     mImg_New = GetNode()->Find("mImg_New");
     mDiscountBox = Child("mDiscountBox");
     mTxt_Discount = Child<Qel::QelUILocalization>("mDiscountBox/mTxt_Discount");
-    mBonus = Child("mBonus");
-    mTxt_Bonus = Child<Qel::QelUILocalization>("mBonus/Text");
-    mBest = Child("mBest");
     mTxt_Time = Child<Countdown>("mTxt_Time");
     mText_Daily = Child<Qel::QelUILocalization>("mText_Daily");
 }
@@ -91,14 +87,6 @@ void QelShopBaseCell::ShowDiscount()
     const int percent = discount ? PercentLeft() : mShopData->Info().Discount;
     mDiscountBox->SetActive(percent > 0);
     mTxt_Discount->SetKey("Common_Off", float(percent));
-    const int bonus = percent > 0 ? 0 : ShopWorth::BonusOf(*mShopData);
-    mBonus->SetActive(bonus > 0);
-    mTxt_Bonus->SetKey("Shop_Bonus", bonus);
-}
-
-void QelShopBaseCell::SetIsBest(bool isBest)
-{
-    mBest->SetActive(isBest);
 }
 
 // What it costs now, of its full price; 0 where there is nothing to compare. The store's own prices count, as soon as

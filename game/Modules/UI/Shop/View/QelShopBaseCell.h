@@ -25,9 +25,6 @@ public:
     bool ShopCellIsShow();
     const QelShopData* ShopData() const { return mShopData; }
 
-    // The one among its neighbours that saves most.
-    virtual void SetIsBest(bool isBest);
-
     void OnCreated() override;
 
 protected:
@@ -43,9 +40,8 @@ private:
     void ShowDiscount();
     int PercentLeft() const;
 
-    Engine::Node *mImg_fiery = nullptr, *mImg_New = nullptr, *mDiscountBox = nullptr, *mBonus = nullptr,
-                 *mBest = nullptr;
-    Qel::QelUILocalization *mTxt_Discount = nullptr, *mTxt_Bonus = nullptr, *mText_Daily = nullptr;
+    Engine::Node *mImg_fiery = nullptr, *mImg_New = nullptr, *mDiscountBox = nullptr;
+    Qel::QelUILocalization *mTxt_Discount = nullptr, *mText_Daily = nullptr;
     Countdown* mTxt_Time = nullptr;
 };
 

@@ -16,7 +16,7 @@ namespace {
 
 const Engine::RegisteredComponent<QelShopCurrencyCell> sRegistered("QelShopCurrencyCell");
 
-constexpr int ForMoney = 0, ForGold = 1, ForNothing = 2, NoAds = 3, Best = 4; // the backgrounds
+constexpr int ForMoney = 0, ForGold = 1, ForNothing = 2, NoAds = 3; // the backgrounds
 
 }
 
@@ -42,12 +42,6 @@ int QelShopCurrencyCell::Background() const
         return ForGold;
     const bool isFree = mShopData->CostType() == ShopCostType::Free || mShopData->CostType() == ShopCostType::Video;
     return isFree ? ForNothing : ForMoney;
-}
-
-void QelShopCurrencyCell::SetIsBest(bool isBest)
-{
-    QelShopBaseCell::SetIsBest(isBest);
-    mImageBackList->SetIndex(isBest ? Best : Background());
 }
 
 void QelShopCurrencyCell::InitData(QelShopData* shopData, UGuiForm* form)

@@ -13,7 +13,6 @@ class QelShopCurrencyCell : public QelShopBaseCell
 {
 public:
     void InitData(QelShopData* shopData, UGuiForm* form) override;
-    void SetIsBest(bool isBest) override;
     void OnCreated() override;
 
 protected:

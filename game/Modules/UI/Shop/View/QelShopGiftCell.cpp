@@ -19,7 +19,7 @@ namespace {
 
 const Engine::RegisteredComponent<QelShopGiftCell> sRegistered("QelShopGiftCell");
 
-constexpr int PackCard = 0, BeginnerCard = 1, BestCard = 2;
+constexpr int PackCard = 0, BeginnerCard = 1;
 
 }
 
@@ -40,13 +40,14 @@ void QelShopGiftCell::InitData(QelShopData* shopData, UGuiForm* form)
         return;
     const QelShopInfo& row = shopData->Info();
     mTxt_Name->SetKey(row.TitleName);
+    mImg_BackList->SetIndex(ShopCellType(row.CellType) == ShopCellType::Beginner ? BeginnerCard : PackCard);
     if (!row.AppIcon.empty())
         Qel::UIUtils::ReplaceImageSpriteAsset(Owner(), mImg_Gift->Get<Engine::Image>(), row.Module, row.AppIcon, false);
 }
 
 void QelShopGiftCell::RefreshData()
 {
-    mRewards.Show(mShopData->RewardData(), Owner());
+    mRewards.ShowPack(mShopData->Info().Reward, Owner());
     ShowPicture();
 }
 
@@ -60,13 +61,6 @@ void QelShopGiftCell::ShowPicture()
         return;
     const QelRewardData reward(prop->Id(), 1, family->Info->Id());
     Child<QelCommonPropAndAmount>("Family/PropAndAmount")->SetRewardObj(&reward, Owner(), "x", 1, false, true);
-}
-
-void QelShopGiftCell::SetIsBest(bool isBest)
-{
-    QelShopBaseCell::SetIsBest(isBest);
-    const bool isBeginner = ShopCellType(mShopData->Info().CellType) == ShopCellType::Beginner;
-    mImg_BackList->SetIndex(isBest ? BestCard : isBeginner ? BeginnerCard : PackCard);
 }
 
 }

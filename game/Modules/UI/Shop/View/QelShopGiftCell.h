@@ -11,7 +11,6 @@ class QelShopGiftCell : public QelShopBaseCell
 {
 public:
     void InitData(QelShopData* shopData, UGuiForm* form) override;
-    void SetIsBest(bool isBest) override;
     void OnCreated() override;
 
 private:

@@ -5,7 +5,6 @@
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Data/ShopCellType.h"
-#include "game/Modules/UI/Shop/Data/ShopWorth.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Shop/View/QelShopBaseCell.h"
@@ -85,25 +84,15 @@ void QelShopScrollViewCell::Refresh()
     ShowWhatIsInView();
 }
 
-// A box without goods has no heading either, and the best offer of each stands out.
+// A box without goods has no heading either.
 void QelShopScrollViewCell::Refresh(Box& box)
 {
-    Place* best = nullptr;
-    int highest = 0;
     bool isAny = false;
     for (Place& place : box.places) {
         const bool isOffered = QelShopService::OnShelf(*place.item).IsOpen();
         place.node->SetActive(isOffered);
-        place.isBest = false;
         isAny = isAny || isOffered;
-        const int bonus = isOffered && place.item->TodayIsBuy() ? ShopWorth::BonusOf(*place.item) : 0;
-        if (bonus > highest) {
-            highest = bonus;
-            best = &place;
-        }
     }
-    if (best)
-        best->isBest = true;
     if (box.node)
         box.node->SetActive(isAny);
 }
@@ -136,7 +125,6 @@ void QelShopScrollViewCell::Show(Place& place)
     } else {
         place.cell->ShopCellIsShow();
     }
-    place.cell->SetIsBest(place.isBest);
 }
 
 }

@@ -29,7 +29,6 @@ private:
         QelShopData* item = nullptr;
         Engine::Node* node = nullptr;
         QelShopBaseCell* cell = nullptr; // none before it was seen
-        bool isBest = false;
     };
     struct Box
     {

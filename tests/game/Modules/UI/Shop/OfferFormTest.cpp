@@ -68,6 +68,26 @@ TEST_F(OfferFormTest, ShowsTheItemAndLeavesWhenItsTimeIsOver)
     EXPECT_FALSE(form->IsOpen());
 }
 
+TEST_F(OfferFormTest, APacksGroupsStandApartAsLongAsAllFindRoom)
+{
+    const std::string place = "<Use part='PropAndAmount'/>";
+    Show("<Node name='Large'>" + place + place + "</Node><Node name='Small'>" + place + place + place + place +
+         "</Node>");
+    RewardRow row(mForm->GetNode());
+    const struct
+    {
+        int pack;
+        const char *groups, *seen;
+    } cases[] = {{1611, "1 and 1", "10 1000"}, {502, "2 and 4", "11 1111"}, {2121, "3", "11 1000"}, {0, "", "00 0000"}};
+    for (const auto& [pack, groups, seen] : cases) {
+        row.ShowPack(pack, "View");
+        std::string shown;
+        for (const QelCommonPropAndAmount* thing : row.Places())
+            shown += thing->GetNode()->IsActive() ? '1' : '0';
+        EXPECT_EQ(shown.insert(2, " "), seen) << groups;
+    }
+}
+
 TEST(OfferWindowTest, ComesAgainAfterItsPause)
 {
     constexpr std::int64_t Hour = OfferWindow::Hour;

@@ -69,7 +69,7 @@ protected:
     void SetUp() override
     {
         PlayedShop::SetUp();
-        while (Player().GetLevel() < 12)
+        while (Player().GetLevel() < 37)
             Player().LevelUp();
     }
     static double HoursLeft(const Offer& offer)

@@ -168,6 +168,19 @@ TEST_F(ShopFormTest, PacksKeepTheirShapeInTheMiddleOfATablet)
     Engine::Scene::SetCanvasSize(phone);
 }
 
+TEST_F(ShopFormTest, FewerAdvertisementsAreNoNumberOfThings)
+{
+    Qel::QelGameEntryBase::Localization->AddText("No_Ads_Title", "No more ads");
+    phone->SetRemoteValue("InterstitialAd", R"([{"AdCd": 1, "AdCondtion": "QelCond.Level_Max >= 1"}])");
+    Enter();
+    for (float way = 0; way < 8000 && !CellOf(901); way += 400) {
+        Part("ScrollView")->Get<Engine::ScrollView>()->SetOffset({0, way});
+        Kit::Frame::Run(0.1f);
+    }
+    ASSERT_TRUE(CellOf(901));
+    EXPECT_EQ(TextOf(CellOf(901), "PropAndAmount/mTxt_Time"), "No more ads");
+}
+
 TEST_F(ShopFormTest, WhoeverIsShortOfGoldIsLedToMoreAndBack)
 {
     std::string answers;
