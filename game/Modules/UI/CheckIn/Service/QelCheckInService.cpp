@@ -5,6 +5,7 @@
 #include "game/Model/DataTable/QelDailyRewardInfo.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
@@ -60,6 +61,11 @@ void QelCheckInService::ReceiveForVideo()
         return HasReward() && mCheckInData->Week == week && mCheckInData->SignDay == day;
     };
     Rewards::ForVideo(DoubleAd, {this, isDue}, {this, [this] { Take(2); }});
+}
+
+bool QelCheckInService::HasVideo() const
+{
+    return QelAdService::Instance().CheckAd(Qel::AdsType::AT_RewardVideo, DoubleAd);
 }
 
 void QelCheckInService::Take(int times)

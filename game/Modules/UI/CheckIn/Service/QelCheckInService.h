@@ -15,8 +15,8 @@ constexpr int CheckIn_EventId = 80001;
 inline constexpr Qel::News<> CheckInChanged{CheckIn_EventId, "CheckIn_RefreshData"};
 inline constexpr Qel::News<> CheckInSeen{CheckIn_EventId, "CheckIn_Seen"};
 
-// A reward for every day on which the player looks in, seven in a row. Between two such rows the weekly tasks have
-// their turn (see IsNewWeek): a player is shown one of the two, never both.
+// A reward for every day on which the player looks in, seven in a row, for those who have begun such a row. All others
+// have the weekly tasks instead (see IsNewWeek), from then on also those who took the seventh.
 class QelCheckInService : public Qel::QelInstance<QelCheckInService>
 {
 public:
@@ -34,6 +34,7 @@ public:
     void Receive() { Take(1); }
     // Twice as much for a video, if the reward of the day on which it began is still there when it ends.
     void ReceiveForVideo();
+    bool HasVideo() const; // one is ready to be watched
 
     void InitData() override;
 

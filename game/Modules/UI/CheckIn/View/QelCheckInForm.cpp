@@ -43,10 +43,14 @@ void QelCheckInForm::OnClaimClick()
         QelCheckInService::Instance().Receive();
 }
 
+// Without a video it can only be tried again.
 void QelCheckInForm::OnDoubleClick()
 {
-    if (QelCheckInService::Instance().HasReward() && TakeClick())
-        QelCheckInService::Instance().ReceiveForVideo();
+    QelCheckInService& checkIn = QelCheckInService::Instance();
+    if (!checkIn.HasReward() || !TakeClick())
+        return;
+    Qel::UIUtils::SetGray(mBtn_Double, !checkIn.HasVideo());
+    checkIn.ReceiveForVideo();
 }
 
 // The player is back from his reward: it is ticked off, and the day can begin.

@@ -3,7 +3,8 @@
 
 namespace Lumara {
 
-// The way to the check-in, from its first reward to its last. Between two rounds the weekly tasks stand in its place.
+// The way to the check-in, for players who have taken its first reward and not yet its last. For all others the weekly
+// tasks stand in its place.
 class QelHomeEnt_CheckIn : public EntryTo<QelCheckInService, CheckInChanged>
 {
 public:

@@ -5,6 +5,7 @@
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
+#include "game/Modules/UI/Common/Service/SavingWatch.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
@@ -17,6 +18,7 @@ void QelMainService::OnInit()
 {
     // One that can't begin mustn't cost the others.
     const auto start = [](auto begin) { Engine::Guarded("start of a service", begin); };
+    start([] { SavingWatch::Instance().Init(); });
     start([] { QelShopService::Instance().OnInitData(); });
     start([] { QelPhotoService::Instance().OnInit(); });
     start([] { QelElementDevelopService::Instance().Init(); });

@@ -16,7 +16,6 @@
 #include "game/Modules/UI/Home/View/MainPage.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
 #include "game/Modules/UI/Home/View/QelSelectBtn.h"
-#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
@@ -151,23 +150,8 @@ void QelMainForm::OnClick_Tab(const Tab& tab)
     if (QelCommonUnlockService::Instance().CheckPopUpList())
         return;
     SoundExtension::PlayClick();
-    TurnTo(tab);
-}
-
-// Taps rest for a moment while something is to be seen. Who has heard his tap gets there right after it, unless
-// something lies over the tabs by then.
-void QelMainForm::TurnTo(const Tab& tab)
-{
-    constexpr float Soon = 0.1f;
-    mNextTab.Cancel();
-    if (!QelCommonService::Instance().IsTouchEndSimple(tab.pause)) {
-        mNextTab = Delay(Soon, [this, &tab] {
-            if (Selected() != tab.form &&
-                QelNewGuideService::CanBeTapped(mBottomContent->Find("BtnLayou")->Find(tab.button)))
-                TurnTo(tab);
-        });
+    if (!QelCommonService::Instance().IsTouchEndSimple(tab.pause))
         return;
-    }
     CloseOhterForm();
     if (Selected() == tab.form)
         return;

@@ -33,7 +33,6 @@ private:
 
     static UIFormId Selected();
     void OnClick_Tab(const Tab& tab);
-    void TurnTo(const Tab& tab);
     void SetBtnSelect();
     void SelectBtn();
     void HideCurrForm();
@@ -59,7 +58,6 @@ private:
     std::vector<const QelFunctionUnlockInfo*>* TempOpenList = nullptr; // still to be introduced
     bool mIsOpenTempList = true;
     Engine::Tween mSlide;
-    Engine::Timer mNextTab;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Photo/View/QelPhotoForm.h"
 
 #include "engine/motion/NodeTweens.h"
+#include "engine/scene/Screen.h"
 #include "framework/UI/QelScrollList.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
@@ -12,6 +13,7 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
 #include "game/Modules/UI/Photo/View/QelPhotoCell.h"
+#include "game/Modules/UI/Ranking/View/QelHomeEnt_Ranking.h"
 #include "game/Modules/UI/Ranking/View/RankingBox.h"
 
 #include <algorithm>
@@ -30,6 +32,11 @@ void QelPhotoForm::OnInit(const Engine::Value& userData)
     mQelSlideVideo = Child<QelSlideVideo>("SlideVideo");
     mQelSlideVideo->mCallback = {this, &QelPhotoForm::OnPhotoTap};
     mRankBox = Child<RankingBox>("RankCell");
+    RankBtn = Child<QelCommonEntBase>("Ranking");
+    OnClick("Ranking", [this] {
+        SoundExtension::PlayClick();
+        QelHomeEnt_Ranking::Open("album", mCurrShowSeriesInfo);
+    });
     mScrollViewBg = Child("Content/mScrollViewBg");
     mImg_status = OnClick("Content/mImg_status", &QelPhotoForm::TogglePanel)->GetNode();
     mBtn_Enter = OnClick("Content/mBtn_Enter", &QelPhotoForm::OnClick_Enter)->GetNode();
@@ -37,6 +44,7 @@ void QelPhotoForm::OnInit(const Engine::Value& userData)
     mScrollView->FillWith(this, &QelPhotoForm::OnCell);
     mScrollView->onInitQelScrollList = {this, &QelPhotoForm::ScrollToCurrent};
     Child<QelCommonTopCurrency>("CommonTopCurrency")->SetTypeList({PropEnumType::Gold, PropEnumType::Power}, this);
+    Engine::Screen::Resized().Add(this, &QelPhotoForm::OnResized);
     Listen(PhotoShown, &QelPhotoForm::OnPage);
     Listen(FormOpened, [this](UGuiForm* form) { OnFormAbove(form, true); });
     Listen(FormClosed, [this](UGuiForm* form) { OnFormAbove(form, false); });
@@ -51,6 +59,13 @@ void QelPhotoForm::OnOpen(const Engine::Value& userData)
     PlacePanel(0);
     ShowPages();
     ShowSeries();
+    RankBtn->OnAddNotification();
+}
+
+void QelPhotoForm::OnClose(bool isShutdown, const Engine::Value& userData)
+{
+    MainPage::OnClose(isShutdown, userData);
+    RankBtn->OnRemoveNotification();
 }
 
 // A tab may be tapped while the tabs still slide away with the panel. The other pages need them.
@@ -59,6 +74,12 @@ void QelPhotoForm::HideForm()
     if (std::exchange(mIsHide, false))
         TabsHidden.Push(this, false);
     MainPage::HideForm();
+}
+
+void QelPhotoForm::OnDestroyed()
+{
+    Engine::Screen::Resized().Remove({this, &QelPhotoForm::OnResized});
+    MainPage::OnDestroyed();
 }
 
 // --- Photographs
@@ -173,6 +194,11 @@ void QelPhotoForm::TogglePanel()
     mIsHide = !mIsHide;
     PlacePanel(Seconds);
     TabsHidden.Push(this, mIsHide);
+}
+
+void QelPhotoForm::OnResized()
+{
+    PlacePanel(0);
 }
 
 void QelPhotoForm::PlacePanel(float seconds)

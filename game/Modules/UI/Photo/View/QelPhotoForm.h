@@ -10,6 +10,7 @@ class QelScrollList;
 namespace Lumara {
 
 enum class TriggerStatus : int;
+class QelCommonEntBase;
 class QelPhotoCell;
 class QelSlideVideo;
 class RankingBox;
@@ -21,7 +22,9 @@ class QelPhotoForm : public MainPage
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
+    void OnClose(bool isShutdown, const Engine::Value& userData) override;
     void HideForm() override;
+    void OnDestroyed() override;
 
 private:
     // --- Photographs
@@ -42,9 +45,11 @@ private:
     void OnPhotoTap(TriggerStatus status);
     void TogglePanel();
     void PlacePanel(float seconds);
+    void OnResized();
 
     QelSlideVideo* mQelSlideVideo = nullptr;
     RankingBox* mRankBox = nullptr;
+    QelCommonEntBase* RankBtn = nullptr;
     Qel::QelScrollList* mScrollView = nullptr;
     Engine::Node *mScrollViewBg = nullptr, *mImg_status = nullptr, *mBtn_Enter = nullptr;
 

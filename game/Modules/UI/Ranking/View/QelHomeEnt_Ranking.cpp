@@ -8,6 +8,7 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/PhotoAlbum.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
@@ -51,8 +52,11 @@ void QelHomeEnt_Ranking::ChooseSeries()
         QelRankingService::Instance().SendRandomRankingSeriesInfoId(series->Id());
 }
 
+// Not while something still waits to introduce itself: it would lie over the ranking.
 void QelHomeEnt_Ranking::OnClick_OpenForm()
 {
+    if (!IsHome || QelCommonUnlockService::Instance().HasMoreToIntroduce())
+        return;
     SoundExtension::PlayClick();
     Open("main");
     QelCommonService::Instance().Click_Event(uIFormId);

@@ -14,6 +14,8 @@ class QelPhotoSeriesInfo;
 class QelHomeEnt_Ranking : public QelCommonEntBase
 {
 public:
+    bool IsHome = true; // elsewhere a tap is the matter of whoever shows it
+
     void OnCreated() override;
     void ShowBtn() override;
 
@@ -21,7 +23,11 @@ public:
     // hear from where the player comes.
     static void Open(const std::string& source, const QelPhotoSeriesInfo* series = nullptr);
 
-    static void Describe(auto& d) { d.template Base<QelCommonEntBase>(); }
+    static void Describe(auto& d)
+    {
+        d.template Base<QelCommonEntBase>();
+        d.Field("isHome", &QelHomeEnt_Ranking::IsHome);
+    }
 
 protected:
     void OnClick_OpenForm() override;

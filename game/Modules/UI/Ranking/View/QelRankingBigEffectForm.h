@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Base/UGuiForm.h"
+#include "game/Base/HQelUGuiForm.h"
 
 namespace Engine {
 class Skeleton;
@@ -9,7 +9,7 @@ class Skeleton;
 namespace Lumara {
 
 // A gift so grand that it crosses the whole screen. It is opened with the number of its figure, and closes by itself.
-class QelRankingBigEffectForm : public UGuiForm
+class QelRankingBigEffectForm : public HQelUGuiForm
 {
 public:
     void OnInit(const Engine::Value& userData) override;

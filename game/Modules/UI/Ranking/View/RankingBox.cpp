@@ -8,7 +8,6 @@
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
-#include "game/Modules/UI/Ranking/View/QelHomeEnt_Ranking.h"
 
 namespace Lumara {
 
@@ -22,13 +21,22 @@ void QelPhotoRankingCell::OnCreated()
     mTxt_Rank = Child<Engine::Text>("mTxt_Rank");
     mTxt_Name = Child<Engine::Text>("mTxt_Name");
     mTxt_Score = Child<Engine::Text>("mTxt_Score");
+    mTxt_Rank1 = Child<Engine::Text>("mTxt_Rank1");
+    mTxt_Score1 = Child<Engine::Text>("mTxt_Score1");
 }
 
 void QelPhotoRankingCell::ShowData(const RankingBoard::Row& user, int index)
 {
-    mTxt_Rank->SetText(Engine::Format("{0}.", index + 1));
+    constexpr int Winners = 3;
     mTxt_Name->SetText(user.name);
-    mTxt_Score->SetText(std::to_string(user.score));
+    for (Engine::Text* rank : {mTxt_Rank, mTxt_Rank1})
+        rank->SetText(Engine::Format("{0}.", index + 1));
+    for (Engine::Text* score : {mTxt_Score, mTxt_Score1})
+        score->SetText(std::to_string(user.score));
+    for (const Engine::Text* text : {mTxt_Rank, mTxt_Score})
+        text->GetNode()->SetActive(index < Winners);
+    for (const Engine::Text* text : {mTxt_Rank1, mTxt_Score1})
+        text->GetNode()->SetActive(index >= Winners);
 }
 
 // --- The box
@@ -40,10 +48,6 @@ void RankingBox::OnCreated()
     mRankScrollView->FillWith(this, &RankingBox::ShowCell);
     mHide_Btn = OnClick("Box/mHide_Btn", &RankingBox::OnClick_Hide)->GetNode();
     mArrow = Child("Box/mHide_Btn/Arrow");
-    OnClick("Box/Ranking", [this] {
-        SoundExtension::PlayClick();
-        QelHomeEnt_Ranking::Open("album", mSeries);
-    });
     const auto refresh = [this] { ShowRankList(mSeries); };
     Listen(RankingScored, refresh);
     Listen(RankingMoved, refresh);

@@ -24,10 +24,10 @@ public:
 
 private:
     Engine::Text *mTxt_Rank = nullptr, *mTxt_Name = nullptr, *mTxt_Score = nullptr;
+    Engine::Text *mTxt_Rank1 = nullptr, *mTxt_Score1 = nullptr; // the same in white, from the fourth place on
 };
 
-// Who cheers for the series that the album shows, at the side of its photograph. It folds away, and leads to the
-// ranking.
+// Who cheers for the series that the album shows, at the side of its photograph. It folds away.
 class RankingBox : public Qel::WithChildren<Engine::Component>
 {
 public:

@@ -1,5 +1,6 @@
 #include "engine/scene/Scene.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
@@ -100,6 +101,23 @@ TEST_F(HomeEntriesTest, TheWheelIsAlwaysThereAndLeadsToItsTabOfTheShop)
     EXPECT_EQ(way.formId, UIFormId::ShopForm);
     EXPECT_EQ(*way.userData.Find<ShopMenubar>(), ShopMenubar::Wheel);
     EXPECT_EQ(Counted("Draw_enter"), 1);
+}
+
+TEST_F(HomeEntriesTest, TheRankingWaitsForWhatStillHasToIntroduceItself)
+{
+    ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
+    auto* waiting = &QelCommonUnlockService::Instance().CheckPopUIForm();
+    for (int level = 1; waiting->empty() && level < 20; ++level) {
+        Player().LevelUp();
+        waiting = &QelCommonUnlockService::Instance().CheckPopUIForm();
+    }
+    ASSERT_FALSE(waiting->empty());
+    Part("TopLeftContent/Ranking")->SetActive(true);
+    Press("TopLeftContent/Ranking");
+    EXPECT_EQ(Opened(UIFormId::RankingOneGuideForm), 0);
+    waiting->clear();
+    Press("TopLeftContent/Ranking");
+    EXPECT_EQ(Opened(UIFormId::RankingOneGuideForm), 1);
 }
 
 TEST_F(HomeEntriesTest, StatisticsHearOfEveryTap)

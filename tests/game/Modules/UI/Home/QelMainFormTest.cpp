@@ -62,17 +62,21 @@ TEST_F(QelMainFormTest, AfterALevelTheChosenTabShowsAndNothingPopsUpOverIt)
     EXPECT_TRUE(Opened(UIFormId::MainNGuideForm));
 }
 
-TEST_F(QelMainFormTest, ATabThatIsTappedTooSoonFollows)
+TEST_F(QelMainFormTest, ATabThatIsTappedTooSoonOnlyClicks)
 {
     Engine::Templates::Define(UIExtension::GetUIFormInfo(int(UIFormId::PhotoForm))->AssetPath(), "<Node/>");
     const QelMainForm* main = ShowMain(UIFormId::PhotoForm, UIFormId::GameForm);
     Kit::Frame::RunFor(1);
-    QelCommonService::Instance().IsTouchEndSimple(1); // something is to be seen
-    main->GetNode()->Find("BottomContent/BtnLayou/HomeBtn")->Get<Engine::Button>()->Click();
-    Kit::Frame::RunFor(0.9f);
-    EXPECT_EQ(Tab(), UIFormId::PhotoForm);
+    const auto tap = [main](const char* tab) {
+        main->GetNode()->Find("BottomContent/BtnLayou")->Find(tab)->Get<Engine::Button>()->Click();
+    };
+    tap("HomeBtn");
     Kit::Frame::RunFor(0.3f);
+    tap("AlbumBtn");
+    Kit::Frame::RunFor(1);
     EXPECT_EQ(Tab(), UIFormId::HomeForm);
+    tap("AlbumBtn");
+    EXPECT_EQ(Tab(), UIFormId::PhotoForm);
 }
 
 TEST_F(QelMainFormTest, AFormAboveTheFrameComesBeforeTheIntroductions)

@@ -124,10 +124,19 @@ TEST_F(AlbumFormsTest, TheRankingIsBesideItOnceItHasBegun)
         Player().LevelUp();
     OpenAlbum();
     EXPECT_FALSE(Part("RankCell")->IsActive()) << "with nobody in it";
+    ASSERT_TRUE(Part("Ranking")->IsActive()) << "but it can be joined";
+    forms.clear();
+    Press("Ranking");
+    EXPECT_EQ(forms, std::vector{UIFormId::RankingOneGuideForm});
+
     mForm->Close(true);
     QelRankingService::Instance().StartActivity();
     OpenAlbum();
     EXPECT_TRUE(Part("RankCell")->IsActive());
+    std::string plain;
+    for (const int place : {0, 2, 3})
+        plain += Cell("RankCell/Box/ScrollView", place)->Find("mTxt_Rank1")->IsActive() ? "plain " : "gold ";
+    EXPECT_EQ(plain, "gold gold plain ");
 }
 
 TEST_F(AlbumFormsTest, ChaptersHaveAPlaceForEachPhotograph)
