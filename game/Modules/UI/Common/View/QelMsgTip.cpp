@@ -16,12 +16,12 @@ void QelMsgTip::OnInit(const Engine::Value& userData)
 
 void QelMsgTip::OnOpen(const Engine::Value& userData)
 {
-    constexpr float TimeToRead = 1.5f;
+    constexpr float TimeToRead = 1.5f; // a line
     UGuiForm::OnOpen(userData);
     const auto* message = userData.Find<std::string>();
     mText_Message->SetText(message ? *message : "");
     FitPanel();
-    Delay(TimeToRead, &QelMsgTip::Leave);
+    Delay(TimeToRead * float(std::max<std::size_t>(mText_Message->Lines().size(), 1)), &QelMsgTip::Leave);
 }
 
 // As wide as the words, which take more lines beyond the screen's width.
