@@ -123,11 +123,11 @@ TEST_F(ShaderTest, HolesLieWhereTheMaskSays)
     const struct
     {
         Vec2 point;
-        bool isOpen;
-    } cases[] = {{{0, 50}, true},  {{-46, 50}, true},  {{-54, 50}, false},  {{0, 76}, true},
-                 {{0, 84}, false}, {{200, 186}, true}, {{200, 194}, false}, {{100, 50}, false}};
-    for (const auto& [point, isOpen] : cases)
-        EXPECT_EQ(At(picture, point), isOpen ? 0 : 255) << point.x << " " << point.y;
+        int mask;
+    } cases[] = {{{0, 50}, 0},    {{-50, 50}, 0},  {{-72, 50}, 128},  {{-92, 50}, 255}, {{0, 80}, 0},
+                 {{0, 122}, 255}, {{200, 190}, 0}, {{200, 232}, 255}, {{100, 50}, 255}};
+    for (const auto& [point, mask] : cases)
+        EXPECT_NEAR(At(picture, point), mask, mask % 255 ? 12 : 0) << point.x << " " << point.y;
 }
 
 TEST_F(ShaderTest, PiecesWithMaterialsOfTheirOwnAreDrawnInOneCall)
