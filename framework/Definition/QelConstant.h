@@ -139,6 +139,7 @@ public:
         static constexpr QelSceneText ShowSplashStatus{"ActionName.ShowSplashStatus"};
         static constexpr QelSceneText CMPPolicy{"ActionName.CMPPolicy"};
         static constexpr QelSceneText CheckSubscribeState{"ActionName.CheckSubscribeState"};
+        static constexpr QelSceneText RestorePurchases{"ActionName.RestorePurchases"};
         static constexpr QelSceneText GalleryRight{"ActionName.GalleryRight"};
         static constexpr QelSceneText AskGalleryRight{"ActionName.AskGalleryRight"};
         static constexpr QelSceneText SaveToGallery{"ActionName.SaveToGallery"};

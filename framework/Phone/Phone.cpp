@@ -208,6 +208,8 @@ std::string Phone::AnswerTo(const std::string& action) const
         return answer->second;
     if (action == ActionName::GalleryRight.Text())
         return "1"; // granted
+    if (action == ActionName::RestorePurchases.Text())
+        return "1"; // it can
     return action == ActionName::CMPPolicy.Text() ? mMemory.consent : "";
 }
 
@@ -371,6 +373,8 @@ void Phone::Act(const std::string& action, const std::string& param)
     } else if (action == ActionName::CheckSubscribeState.Text()) {
         for (const QelPayData& data : std::vector(mMemory.bought))
             Tell("RecheckReturnData", QelModelBase::Serialization2(data));
+    } else if (action == ActionName::RestorePurchases.Text()) {
+        TellWhatWasBought();
     } else if (param.starts_with("{")) {
         AnswerAction(action, param);
     }

@@ -154,6 +154,11 @@ void QelJniComponent::ToPay(const QelPayParam& payParam)
     mBaseAndroidObject.CallStatic("toPay", QelModelBase::Serialization2(payParam));
 }
 
+void QelJniComponent::RestorePurchases()
+{
+    CustomMethod(QelConstant::ActionName::RestorePurchases, "");
+}
+
 void QelJniComponent::CheckSubscribse(Text skv)
 {
     mAndroidObject.CallStatic("subscribeState", skv);

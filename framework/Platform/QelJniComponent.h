@@ -45,6 +45,7 @@ public:
 
     void ToPay(int payId, QelPayType payType) override;
     void ToPay(const QelPayParam& payParam) override;
+    void RestorePurchases() override;
     void CheckSubscribse(Text skv) override;
 
     void ToShare(Text title, Text content, Text url) override;

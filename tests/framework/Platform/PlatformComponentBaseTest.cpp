@@ -66,6 +66,7 @@ TEST_F(PlatformComponentBaseTest, EachOperationIsACallByName)
         {[&] { p.RecordCustomException("Bad", "day", ""); },
          "Base.customMethod(" + Id(Action::LogNormal) + ", ) Base.logException(Bad:day, [])"},
         {[&] { p.CheckSubscribeState(); }, "Base.customMethod(" + Id(Action::CheckSubscribeState) + ", )"},
+        {[&] { p.RestorePurchases({}); }, "Base.customMethod(" + Id(Action::RestorePurchases) + ", )"},
         {[&] { p.PrivacyPolicy(); }, "Base.customMethod(" + Id(Action::PrivacyPolicy) + ", privacy)"},
         {[&] { p.GotoReview(5); }, "Base.customMethod(" + Id(Action::GotoReview) + ", 5)"},
         {[&] { p.DownloadApp("u"), p.Rate(5), p.ToShare("a", "b", "c"); },

@@ -42,7 +42,7 @@ void QelDailyGiftForm::ShowForAll()
     if (!all)
         return;
     mQelShopBtn->SetShopData(all, UIFormId::DailyGiftForm, ButtonType::ButtonType_Normal);
-    mText_Disc->SetKey("Common_Off", all->Info().Discount);
+    mText_Disc->SetKey("Common_Off", 100 - all->Info().Discount);
 }
 
 void QelDailyGiftForm::OnChanged()

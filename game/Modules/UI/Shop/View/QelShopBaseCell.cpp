@@ -86,7 +86,7 @@ void QelShopBaseCell::ShowDiscount()
 
     const int percent = discount ? PercentLeft() : mShopData->Info().Discount;
     mDiscountBox->SetActive(percent > 0);
-    mTxt_Discount->SetKey("Common_Off", float(percent));
+    mTxt_Discount->SetKey("Common_Off", float(100 - percent));
 }
 
 // What it costs now, of its full price; 0 where there is nothing to compare. The store's own prices count, as soon as

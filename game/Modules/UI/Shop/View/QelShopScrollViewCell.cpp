@@ -1,7 +1,11 @@
 #include "game/Modules/UI/Shop/View/QelShopScrollViewCell.h"
 
 #include "engine/input/ScrollView.h"
+#include "framework/Definition/QelConstant.h"
+#include "game/Base/GameEntry.h"
 #include "game/Base/UGuiForm.h"
+#include "game/Component/PlatformComponent.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Data/ShopCellType.h"
@@ -20,6 +24,8 @@ void QelShopScrollViewCell::OnCreated()
     mScrollRect = GetNode()->Get<Engine::ScrollView>();
     mScrollRect->onChange.Add(this, [this](Engine::Vec2) { ShowWhatIsInView(); });
     mTemp = Child("Viewport/Temp");
+    mRestore = Child("Viewport/Content/Restore");
+    OnClick("Viewport/Content/Restore/mBtn_Restore", &QelShopScrollViewCell::OnClick_RestaurarCompra);
     for (const char* box : {"", "FreeBox", "GiftBox", "CoinBox", "DiamondBox", "PropBox"})
         mBoxes.push_back({*box ? Child(std::string("Viewport/Content/") + box) : nullptr, {}});
     Listen(ShelvesChanged, &QelShopScrollViewCell::Refresh);
@@ -31,6 +37,7 @@ void QelShopScrollViewCell::RefreshScrollData(UGuiForm* form)
     if (!std::exchange(mForm, form))
         Furnish();
     PlaceFreeBox();
+    ShowRestaurarCompra();
     mScrollRect->SetVerticalPosition(1);
     Refresh();
     QelDiscountService::Instance().ShelvesSeen();
@@ -67,6 +74,27 @@ void QelShopScrollViewCell::PlaceFreeBox()
         box.node->SetAsFirstSibling();
     else
         box.node->SetAsLastSibling();
+}
+
+// --- What was bought before, on the last phone, say
+
+void QelShopScrollViewCell::ShowRestaurarCompra()
+{
+    mRestore->SetActive(GameEntry::Platform->CustomMethodByString(Qel::QelConstant::ActionName::RestorePurchases, "") ==
+                        "1");
+    mRestore->SetAsLastSibling();
+}
+
+// The store also answers when it knows of nothing, or of nothing new.
+void QelShopScrollViewCell::OnClick_RestaurarCompra()
+{
+    if (GameEntry::Platform->IsPaying())
+        return UIExtension::ShowTip("PopView.StorePending.Tips");
+    const int before = QelShopService::Instance().GetPaySuccessCount();
+    GameEntry::Platform->RestorePurchases({this, [before](const Qel::QelPayList&) {
+                                               if (QelShopService::Instance().GetPaySuccessCount() > before)
+                                                   UIExtension::ShowTip("Shop.RestorePhurchase.Success");
+                                           }});
 }
 
 // --- As it is now

@@ -40,12 +40,15 @@ private:
     void Refresh();
     static void Refresh(Box& box);
     void PlaceFreeBox();
+    void ShowRestaurarCompra();
+    void OnClick_RestaurarCompra();
     void ShowWhatIsInView();
     void Show(Place& place);
 
     Engine::ScrollView* mScrollRect = nullptr;
     std::vector<Box> mBoxes; // by ShopCellType; packs for beginners lie with the others
     Engine::Node* mTemp = nullptr;
+    Engine::Node* mRestore = nullptr; // below all boxes
     UGuiForm* mForm = nullptr;
 };
 

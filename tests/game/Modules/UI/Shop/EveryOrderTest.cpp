@@ -297,6 +297,12 @@ protected:
                     Engine::Format(R"({{"mPayId":{0},"mStatus":1,"mOrderId":"ELSEWHERE{1}"}})", id, ++orders));
     }
 
+    void Restore()
+    {
+        Note("restored");
+        GameEntry::Platform->RestorePurchases({});
+    }
+
     void Kill()
     {
         Note("killed");
@@ -318,6 +324,8 @@ protected:
             TakeStep();
         else if (what < 74)
             BuyElsewhere();
+        else if (what < 76)
+            Restore();
         else if (what < 80)
             Player().SetProp(PropEnumType::PiggyGold, RandomInt(0, 2001));
         else if (what < 92)

@@ -2,6 +2,7 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/EventId.h"
 #include "game/Base/GameEntry.h"
+#include "game/Component/PlatformComponent.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
@@ -68,6 +69,21 @@ TEST_F(QelShopServiceTest, WhoeverPaysMoneyGetsItOnce)
         EXPECT_EQ(Player().GetGold(), std::string(now) + afterRestart == "" ? 0 : 500) << name;
     }
     EXPECT_EQ(Shop().GetPaySuccessCount(), 5);
+}
+
+TEST_F(QelShopServiceTest, WhoeverReinstallsTheGameGetsBackWhatHePaidFor)
+{
+    const auto restored = [this] {
+        GameEntry::Platform->RestorePurchases({&buyer, [](const Qel::QelPayList&) {}});
+        return Player().GetProp(PropEnumType::NoAds);
+    };
+    Buy(901);
+    EXPECT_EQ(restored(), 1);
+    GameEntry::Setting->RemoveAllSettings();
+    RestartShop();
+    EXPECT_EQ(Player().GetProp(PropEnumType::NoAds), 0);
+    EXPECT_EQ(restored(), 1);
+    EXPECT_EQ(restored(), 1);
 }
 
 TEST_F(QelShopServiceTest, OnePurchaseForMoneyAtATime)

@@ -4,6 +4,7 @@
 #include "engine/input/ScrollView.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
+#include "framework/Definition/QelConstant.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/View/QelCommonPropAndAmount.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
@@ -136,7 +137,7 @@ TEST_F(ShopFormTest, OpensOnTheTabThatWasAskedFor)
 
 TEST_F(ShopFormTest, ShowsWhatADiscountSavesAndForHowLong)
 {
-    Qel::QelGameEntryBase::Localization->AddText("Common_Off", "Only {0}%");
+    Qel::QelGameEntryBase::Localization->AddText("Common_Off", "{0}% off");
     for (int i = 0; i < 4; ++i)
         Player().LevelUp();
     Enter();
@@ -146,7 +147,7 @@ TEST_F(ShopFormTest, ShowsWhatADiscountSavesAndForHowLong)
     const Node* cell = CellOf(discount->mShopId);
     const float before = Item(discount->mShopId).Info().Cost, now = Item(discount->mDiscountId).Info().Cost;
     EXPECT_EQ(TextOf(cell, "mDiscountBox/mTxt_Discount"),
-              Engine::Format("Only {0}%", std::nearbyint(now / before * 100)));
+              Engine::Format("{0}% off", 100 - std::nearbyint(now / before * 100)));
     EXPECT_EQ(TextOf(cell, "mTxt_Time"), "43:59:59"); // days begin in London
     QelShopService::Instance().ToPay(&Item(discount->mShopId), UIFormId::ShopForm);
     Kit::Frame::RunFor(0.1f);
@@ -179,6 +180,25 @@ TEST_F(ShopFormTest, FewerAdvertisementsAreNoNumberOfThings)
     }
     ASSERT_TRUE(CellOf(901));
     EXPECT_EQ(TextOf(CellOf(901), "PropAndAmount/mTxt_Time"), "No more ads");
+}
+
+TEST_F(ShopFormTest, SaysWhatWasRestoredOnlyWhenSomethingWas)
+{
+    const std::string button = "ScrollView/Viewport/Content/Restore/mBtn_Restore";
+    QelShopService::Instance().DeliverLatePurchases();
+    Enter();
+    Press(button);
+    EXPECT_EQ(Opened(UIFormId::MsgTip), 0);
+    phone->NextPurchase().AfterRestart();
+    phone->Call("toPay", {901, int(Qel::QelPayType::Sku)}); // by a game that isn't there any more
+    for (int i = 0; i < 2; ++i) {
+        Press(button);
+        EXPECT_EQ(Opened(UIFormId::MsgTip), 1);
+        EXPECT_EQ(Player().GetProp(PropEnumType::NoAds), 1);
+    }
+    phone->SetAnswer(Qel::QelConstant::ActionName::RestorePurchases, "");
+    Enter();
+    EXPECT_FALSE(Part(button)->IsActiveInTree()) << "this phone can't";
 }
 
 TEST_F(ShopFormTest, WhoeverIsShortOfGoldIsLedToMoreAndBack)
