@@ -14,6 +14,8 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
 
+#include <algorithm>
+
 using Qel::QelTimeUtils;
 
 namespace Lumara {
@@ -51,7 +53,7 @@ std::int64_t QelVipData::EndTime() const
 {
     const bool isAhead = mAheadSince > 0 && mLastBuyTime > QelTimeUtils::CurrentTimeMillis();
     const std::int64_t start = isAhead ? mAheadSince : mLastBuyTime;
-    return IsForLife() ? INT64_MAX : start + mVipInfo->VipTime * OfferWindow::Day;
+    return IsForLife() ? INT64_MAX : start + mVipInfo->VipTime * OfferWindow::Day + mLeftBefore;
 }
 
 // A clock that is wrong makes a membership neither longer nor shorter: while the purchase lies ahead, the time runs
@@ -73,8 +75,11 @@ bool QelVipData::IsValidity() const
 
 void QelVipData::AddReceiveCount()
 {
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    const std::int64_t paid = mVipInfo->VipTime * OfferWindow::Day + mLeftBefore; // more can't be left, by any clock
+    mLeftBefore = IsValidity() && !IsForLife() ? std::min(EndTime() - now, paid) : 0;
     ++mReceiveCount;
-    mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    mLastBuyTime = now;
     mAheadSince = 0;
     SaveData();
 }
@@ -101,7 +106,8 @@ std::int64_t QelVipData::GetStartTime(std::int64_t startTime, int days)
     return startTime + (QelTimeUtils::CurrentTimeMillis() - startTime) / period * period;
 }
 
-// --- On the disk: three numbers, as "1700000000000#0#1", and a fourth while the purchase lies ahead
+// --- On the disk: three numbers, as "1700000000000#0#1", and where it isn't 0, since when the purchase lies
+// ahead and what was left before it
 
 static std::string StorageKey(const QelVipInfo& info)
 {
@@ -120,13 +126,16 @@ void QelVipData::LoadData()
     mBuyCount = Engine::ParseInt(parts[1]).value_or(0);
     mReceiveCount = Engine::ParseInt(parts[2]).value_or(0);
     mAheadSince = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
+    mLeftBefore = parts.size() > 4 ? Engine::ParseLong(parts[4]).value_or(0) : 0;
 }
 
 void QelVipData::SaveData() const
 {
     std::string text = Engine::Format("{0}#{1}#{2}", mLastBuyTime, mBuyCount, mReceiveCount);
-    if (mAheadSince > 0)
+    if (mAheadSince > 0 || mLeftBefore > 0)
         text += "#" + std::to_string(mAheadSince);
+    if (mLeftBefore > 0)
+        text += "#" + std::to_string(mLeftBefore);
     GameEntry::Setting->SetString(StorageKey(*mVipInfo), text);
     GameEntry::Setting->Save();
 }

@@ -26,7 +26,7 @@ public:
     bool IsValidity() const; // until its last moment, and in it
     std::int64_t EndTime() const;
 
-    // It was bought and runs from now on.
+    // It was bought and runs from now on; what was left of the one before comes after it.
     void AddReceiveCount();
     // Takes over what the store says about it, if it says anything.
     void Update();
@@ -48,6 +48,7 @@ private:
     std::int64_t mLastBuyTime = 0;
     int mBuyCount = 0, mReceiveCount = 0;
     std::int64_t mAheadSince = 0; // when it was first seen that the purchase lies ahead; 0 while it doesn't
+    std::int64_t mLeftBefore = 0; // milliseconds that were paid for and hadn't passed at the last purchase
 };
 
 }

@@ -127,6 +127,21 @@ TEST_F(QelVipServiceTest, ThePackageComesOnceADay)
     }
 }
 
+// The store may answer so late that somebody has bought it again by then.
+TEST_F(QelVipServiceTest, WhoeverPaysTwiceHasItTwiceAsLong)
+{
+    Join(VipType_7Days);
+    PassHours(24);
+    Join(VipType_7Days);
+    EXPECT_EQ(DaysLeft(VipType_7Days), 13);
+    RestartShop();
+    Join(VipType_7Days);
+    EXPECT_EQ(DaysLeft(VipType_7Days), 20);
+    PassHours(24 * 21);
+    Join(VipType_7Days);
+    EXPECT_EQ(DaysLeft(VipType_7Days), 7) << "nothing is left of those before";
+}
+
 TEST_F(QelVipServiceTest, AWrongClockMakesItNeitherLongerNorShorter)
 {
     constexpr double Year = 24 * 365;
