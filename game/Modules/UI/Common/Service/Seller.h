@@ -57,8 +57,12 @@ public:
         return OfferWindow::Always();
     }
 
-    // The shop hands out again by itself what was paid for.
-    QelRewardDataList ReissueRewardData() override { return {}; }
+    // Of his items that the shop has marked as lost, he gives his part as at a sale. Answers their own rewards, which
+    // are left to whoever asks.
+    QelRewardDataList ReissueRewardData() override;
+
+protected:
+    QelRewardDataList Reissue(QelShopData& item);
 };
 
 }

@@ -203,4 +203,16 @@ void QelPushGiftService::OnSold(QelShopData&, const ShopOrder& order)
     Rewards::Give(offer.ActivityReward, UIFormId::PushGiftForm, {this, [this] { PushGiftChanged.Push(this); }});
 }
 
+// An item is his only as the price of an offer.
+QelRewardDataList QelPushGiftService::ReissueRewardData()
+{
+    QelRewardDataList rewards;
+    for (const QelPushGiftDataItem& offer : GetList()) {
+        QelShopData* item = QelShopService::Instance().GetShopData(offer.ActivityShopId);
+        if (item && item->IsReissue())
+            rewards = QelCommonService::MergeRewardRun(rewards, Reissue(*item));
+    }
+    return rewards;
+}
+
 }

@@ -33,6 +33,7 @@ public:
     void SendPay(const QelPushGiftDataItem& offer);
     std::string Promise(const QelShopData& item) const override;
     void OnSold(QelShopData& item, const ShopOrder& order) override;
+    QelRewardDataList ReissueRewardData() override;
 
     void InitData() override;
 

@@ -3,6 +3,8 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -93,4 +95,23 @@ TEST_F(SellerTest, WhatASellerCannotGiveIsKeptAndGoldComesBack)
     RestartShop();
     Kit::Frame::RunFor(1);
     EXPECT_EQ(Sold(), 1);
+}
+
+TEST_F(SellerTest, WhatTheShopHasMarkedAsLostComesAgain)
+{
+    constexpr int Week = 1001, Pushed = 2001;
+    phone->SetRemoteValue("PushGift_Gold", R"([{"ActivityId":1,"ActivityType":2,"ActivityShopId":2001,)"
+                                           R"("ActivityDurationTime":24,"reward":[{"pid":20005,"count":500}]}])");
+    QelPushGiftService::Instance().PushGiftInfoHandle();
+    Own(0, 0);
+    Shop().ReissuePayDataId = {Pack, Week, Pushed, Pack};
+
+    const QelRewardDataList rewards = LedgerService::Instance().ReissueRewardData();
+    EXPECT_EQ(Sold(), 2);
+    ASSERT_EQ(rewards.size(), Item(Pack).RewardData().size());
+    EXPECT_EQ(rewards.front().count, 2 * Item(Pack).RewardData().front().count);
+    QelVipService::Instance().ReissueRewardData();
+    EXPECT_EQ(QelVipService::Instance().VipType(), VipType_7Days);
+    QelPushGiftService::Instance().ReissueRewardData();
+    EXPECT_EQ(Purse(), "500 gold 0 diamonds");
 }
