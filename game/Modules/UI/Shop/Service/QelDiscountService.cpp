@@ -101,6 +101,8 @@ void QelDiscountService::CreatDiscountData(int discountInfoId)
     if (candidates.empty())
         return Remove(discountInfoId);
     const QelDiscountData* last = GetDiscountData(discountInfoId);
+    if (last && !QelShopService::Instance().GetShopData(last->mShopId))
+        last = nullptr; // damaged, or of something that isn't sold any more: nobody has seen it run
     if (last && !last->mIsBuy && isActionTime(last))
         return;
 
