@@ -34,8 +34,9 @@ public:
     // Answers a serial id.
     int Add(std::string path, std::string address, Engine::Value userData = {});
 
-    // Of all downloads together, in bytes a second.
+    // Of all downloads together, in bytes a second. Others that fetch files add what arrives.
     float CurrentSpeed() const { return mSpeed; }
+    void CountReceived(std::int64_t bytes) { mReceived += bytes; }
 
     void Update(float seconds, float realSeconds) override;
 

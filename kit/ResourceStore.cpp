@@ -50,10 +50,10 @@ ResourceStore::ResourceStore(std::filesystem::path folder, int deliveredVersion)
         if (!Files::Exists(mFolder / PlayedName))
             return;
         const auto played = FromJson<Played>(Files::Read(mFolder / PlayedName));
-        const bool isWhole = std::ranges::all_of(played.List.Files, [this](const ResourceList::File& file) {
-            return file.Group != ResourceList::BaseGroup || IsHere(file);
+        const auto damaged = std::ranges::count_if(played.List.Files, [this](const ResourceList::File& file) {
+            return file.Group == ResourceList::BaseGroup && !IsIntact(file);
         });
-        if (played.Delivered == mDelivered && played.List.Version > mDelivered && isWhole)
+        if (played.Delivered == mDelivered && played.List.Version > mDelivered && damaged == 0)
             mPlayed = std::make_shared<const ResourceList>(played.List);
     });
     Guarded("the next version", [this] {
@@ -156,6 +156,18 @@ bool ResourceStore::IsHere(const ResourceList::File& file) const
 {
     std::error_code error;
     return std::int64_t(std::filesystem::file_size(PathOf(file), error)) == file.Length && !error;
+}
+
+// Tables, texts and layouts are small, and without them no game starts. The rest would take too long to read.
+bool ResourceStore::IsIntact(const ResourceList::File& file) const
+{
+    constexpr std::int64_t Small = 1 << 20;
+    if (!IsHere(file))
+        return false;
+    if (file.Length > Small || Sha256(Files::Read(PathOf(file))) == file.Hash)
+        return true;
+    Files::Remove(PathOf(file)); // so that the next update loads it anew
+    return false;
 }
 
 void ResourceStore::Keep(const ResourceList::File& file, const std::filesystem::path& arrived) const

@@ -51,7 +51,7 @@ public:
     void Keep(const ResourceList::File& file, const std::filesystem::path& arrived) const;
 
 private:
-    std::optional<ResourceList> ReadList(const char* name) const;
+    bool IsIntact(const ResourceList::File& file) const;
     void Tidy() const;
 
     std::filesystem::path mFolder;

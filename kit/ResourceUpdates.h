@@ -49,6 +49,9 @@ struct ResourceCheck
 class ResourceUpdates
 {
 public:
+    // Bytes that stay free on the phone, or the player's progress couldn't be saved any more.
+    static constexpr std::int64_t SparedRoom = 16 << 20;
+
     virtual ~ResourceUpdates() = default;
 
     // The folder or web address below which the list and the resources lie.

@@ -6,6 +6,7 @@
 #include "engine/base/Workers.h"
 #include "engine/layout/Template.h"
 #include "engine/web/HttpClient.h"
+#include "kit/Downloads.h"
 
 #include <algorithm>
 
@@ -66,6 +67,13 @@ struct WebResources::Batch
     std::vector<File> waiting; // the next one is the last
     int running = 0;
     bool isOk = true;
+
+    // The player shouldn't wait for each of them to fail as well.
+    void GiveUp()
+    {
+        isOk = false;
+        waiting.clear();
+    }
 };
 
 WebResources::WebResources(std::filesystem::path folder, int deliveredVersion)
@@ -95,9 +103,11 @@ void WebResources::UpdateVersionList(const VersionListCheck& check, Delegate<voi
 Task<> WebResources::LoadList(VersionListCheck check, Delegate<void(const std::string&)> done)
 {
     const std::filesystem::path arrived = mStore.Folder() / ResourceList::FileName;
-    std::string error = "the list of resources is too long";
-    if (check.zipLength <= LongestList)
-        error = co_await Fetch(address + "/" + ResourceList::FileName, arrived, check.zipLength, {});
+    std::string error = "the list of resources has an impossible length";
+    if (check.zipLength >= 0 && check.zipLength <= LongestList) {
+        Task<std::string> fetch = Fetch(address + "/" + ResourceList::FileName, arrived, check.zipLength, {});
+        error = co_await fetch;
+    }
     if (error.empty()) {
         try {
             mStore.Begin(UnpackList(Files::Read(arrived), check));
@@ -129,7 +139,8 @@ Task<> WebResources::Check(Delegate<void(const ResourceCheck&)> done)
     ResourceCheck check;
     if (mStore.Next() && HasSource()) {
         const auto different = std::make_shared<ResourceList>();
-        const std::string error = co_await OnWorker([store = mStore, different] { *different = store.FindDifferent(); });
+        Task<std::string> compare = OnWorker([store = mStore, different] { *different = store.FindDifferent(); });
+        const std::string error = co_await compare;
         if (!error.empty())
             LogError("The next version can't be compared: " + error);
         else
@@ -172,21 +183,25 @@ Task<> WebResources::Load(std::shared_ptr<Batch> batch)
 {
     co_await NextFrame();
     while (!batch->waiting.empty()) {
-        File file = std::move(batch->waiting.back());
+        if (!HasRoom(batch->waiting.back())) {
+            LogError("The phone has no room for newer resources.");
+            batch->GiveUp();
+            break;
+        }
+        Task<> load = LoadFile(batch->waiting.back(), batch);
         batch->waiting.pop_back();
-        co_await LoadFile(std::move(file), batch);
+        co_await load;
     }
     if (--batch->running > 0)
         co_return;
-    if (batch->isOk) {
-        try {
-            Conclude(batch->group);
-        } catch (const std::exception& error) {
-            LogError("The new version can't be played: " + std::string(error.what()));
-            batch->isOk = false;
-        }
-    }
-    batch->done(batch->group, batch->isOk);
+    batch->done(batch->group, batch->isOk && Conclude(batch->group));
+}
+
+bool WebResources::HasRoom(const File& file) const
+{
+    std::error_code error;
+    const auto room = std::filesystem::space(mStore.Folder(), error);
+    return error || std::int64_t(room.available) >= SparedRoom + file.SentLength + file.Length;
 }
 
 Task<> WebResources::LoadFile(File file, std::shared_ptr<Batch> batch)
@@ -198,9 +213,12 @@ Task<> WebResources::LoadFile(File file, std::shared_ptr<Batch> batch)
         if (progress.retryCount > 0)
             co_await RealSeconds(RetryPause * float(progress.retryCount));
         ResourceUpdateStart::Fire(this, progress);
-        std::string error = co_await Fetch(progress.address, arrived, file.SentLength, progress);
-        if (error.empty())
-            error = co_await OnWorker([store = mStore, file, arrived] { store.Keep(file, arrived); });
+        Task<std::string> fetch = Fetch(progress.address, arrived, file.SentLength, progress);
+        std::string error = co_await fetch;
+        if (error.empty()) {
+            Task<std::string> keep = OnWorker([store = mStore, file, arrived] { store.Keep(file, arrived); });
+            error = co_await keep;
+        }
         if (error.empty()) {
             progress.length = file.SentLength;
             ResourceUpdateSuccess::Fire(this, progress);
@@ -209,20 +227,23 @@ Task<> WebResources::LoadFile(File file, std::shared_ptr<Batch> batch)
         progress.message = error;
         ResourceUpdateFailure::Fire(this, progress);
     }
-    batch->isOk = false;
+    batch->GiveUp();
 }
 
 Task<std::string> WebResources::Fetch(std::string from, std::filesystem::path to, std::int64_t length,
                                       ResourceProgress progress)
 {
     if (!IsWeb(from)) {
-        const std::string error = co_await OnWorker([from, to] { Files::WriteSoon(to, Files::Read(from)); });
+        Task<std::string> copy = OnWorker([from, to] { Files::WriteSoon(to, Files::Read(from)); });
+        const std::string error = co_await copy;
         co_return error;
     }
     Scope waiting;
     Completion<std::string> answer;
     const auto onDone = [answer](const HttpAnswer& http) mutable { answer.SetResult(http.error); };
     const auto onProgress = [this, progress](const HttpProgress& http) mutable {
+        if (Downloads* downloads = Modules::Find<Downloads>())
+            downloads->CountReceived(http.received - progress.length);
         progress.length = http.received;
         if (!progress.name.empty())
             ResourceUpdateChanged::Fire(this, progress);
@@ -234,14 +255,22 @@ Task<std::string> WebResources::Fetch(std::string from, std::filesystem::path to
     co_return error;
 }
 
-// Everything of the group is here: the game finds it from now on.
-void WebResources::Conclude(const std::string& group)
+// Everything of the group is here: the game finds it from now on. False when the phone has no room to note that.
+bool WebResources::Conclude(const std::string& group)
 {
-    if (group != ResourceList::BaseGroup || !mDifferent)
-        return mStore.Apply();
-    mStore.Finish(*mDifferent);
+    if (group != ResourceList::BaseGroup || !mDifferent) {
+        mStore.Apply();
+        return true;
+    }
+    try {
+        mStore.Finish(*mDifferent);
+    } catch (const std::exception& error) {
+        LogError("The new version can't be played: " + std::string(error.what()));
+        return false;
+    }
     mDifferent.reset();
     Templates::Clear(); // the loading screen's parts were read from the old version
+    return true;
 }
 
 }

@@ -28,7 +28,8 @@ private:
 
     std::vector<File> Missing(const std::string& group) const;
     bool HasSource() const;
-    void Conclude(const std::string& group);
+    bool HasRoom(const File& file) const;
+    bool Conclude(const std::string& group);
 
     Engine::Task<> LoadList(VersionListCheck check, Engine::Delegate<void(const std::string&)> done);
     Engine::Task<> Check(Engine::Delegate<void(const ResourceCheck&)> done);

@@ -118,7 +118,8 @@ void ProcedureUpdateResource::AskWhetherToGoOn()
 {
     std::error_code error;
     const auto room = std::filesystem::space(Engine::Folders::Persistent(), error);
-    const bool isFull = !error && std::int64_t(room.available) < 2 * m_UpdateTotalZipLength;
+    const std::int64_t needed = 2 * m_UpdateTotalZipLength + Kit::ResourceUpdates::SparedRoom;
+    const bool isFull = !error && std::int64_t(room.available) < needed;
     QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
     form->SetText(Text(isFull ? "UpdateResource.NoRoom" : "UpdateResource.BadNetwork"), Text("UpdateResource.Retry"),
                   Text("UpdateResource.Later"));

@@ -193,6 +193,46 @@ TEST_F(WebResourcesTest, ReadsNothingThatTheListDoesNotPromise)
     EXPECT_FALSE(UpdateGroup("Nobody"));
 }
 
+TEST_F(WebResourcesTest, AFullPhoneKeepsNobodyFromPlaying)
+{
+    Publish(2);
+    const std::filesystem::path inTheWay = mPlayer.Path() / "Played.json/x";
+    std::filesystem::create_directories(inTheWay);
+    Start();
+    EXPECT_FALSE(Update());
+    Start();
+    EXPECT_TRUE(Update()) << "all is here, and yet the start must go on";
+    EXPECT_EQ(Played(), 1);
+    std::filesystem::remove_all(inTheWay.parent_path());
+    Start();
+    EXPECT_TRUE(Update());
+    EXPECT_EQ(Played(), 2);
+}
+
+TEST_F(WebResourcesTest, ADamagedFileIsLoadedAnew)
+{
+    Publish(2);
+    Start();
+    EXPECT_TRUE(Update());
+    const auto file = *AssetRoots::Find(Folder + std::string("/price.txt"));
+    Files::Write(file, std::string(std::filesystem::file_size(file), '\0'));
+    Start();
+    EXPECT_EQ(Played(), 1) << "the version that the game came with";
+    EXPECT_TRUE(Update());
+    EXPECT_EQ(Played(), 2);
+}
+
+TEST_F(WebResourcesTest, WaitsForADeadServerOnlyOnce)
+{
+    for (int i = 0; i < 30; ++i)
+        Files::Write(mStudio.Path() / Folder / std::to_string(i), std::to_string(i));
+    Publish(2);
+    std::filesystem::remove_all(mServed.Path() / "Files");
+    Start();
+    EXPECT_FALSE(Update());
+    EXPECT_LE(server.TakeAsked().size(), 20u);
+}
+
 TEST(ResourceListTest, StaysInThePlayersFolder)
 {
     const std::string hash(64, 'a');
