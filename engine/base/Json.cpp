@@ -497,7 +497,9 @@ void Read(const Type& type, const Json& stored, void* value, const Place& place)
     case TypeKind::Bool:
         return ReadPlain<bool>(json, value, place, json.is_boolean(), "true or false");
     case TypeKind::Float:
-        return ReadPlain<float>(json, value, place, json.is_number(), "a number");
+        // One without end couldn't be written down again.
+        return ReadPlain<float>(json, value, place, json.is_number() && std::isfinite(json.get<float>()),
+                                "a number of usual size");
     case TypeKind::Double:
         return ReadPlain<double>(json, value, place, json.is_number(), "a number");
     case TypeKind::Text:

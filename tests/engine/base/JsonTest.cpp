@@ -86,9 +86,11 @@ TEST(JsonTest, ReadsWhatOthersWrote)
     const Cat cat = FromJson<Cat>(R"({"wings": [2], "Legs": 3, "Weight": 6, "names": null, "age": 2.0})");
     EXPECT_EQ(cat.Weight(), 6);
     EXPECT_EQ(cat.age, 2);
-    for (const char* text :
-         {"", "{", "[]", R"({"age": "old"})", R"({"age": 99999999999})", R"({"meals": {"x": 1}})", R"({"age": 1e999})"})
+    for (const char* text : {"", "{", "[]", R"({"age": "old"})", R"({"age": 99999999999})", R"({"meals": {"x": 1}})",
+                             R"({"age": 1e999})", R"({"meals": {"1": 1e300}})"})
         EXPECT_THROW(FromJson<Cat>(text), JsonError) << text;
+    constexpr float largest = std::numeric_limits<float>::max();
+    EXPECT_EQ(FromJson<float>(ToJson(largest)), largest);
     EXPECT_EQ(ToJson(FromJson<std::vector<int>>("[3,1]")), "[3,1]");
     EXPECT_EQ(FromJson<std::int64_t>("9223372036854775807"), INT64_MAX);
     for (const char* text : {"9223372036854775808", "9223372036854775807.0", "-1e19"})

@@ -151,7 +151,7 @@ QelInfiniteGiftData::Photos QelInfiniteGiftService::GetPhotoList(const QelInfini
 bool QelInfiniteGiftService::IsShowPop() const
 {
     constexpr std::int64_t Second = 1000;
-    return !mSteps.empty() && mStorage->mGiftTimesEnd - QelTimeUtils::CurrentTimeMillis() >= Second;
+    return !mSteps.empty() && mStorage->mGiftTimesEnd >= QelTimeUtils::CurrentTimeMillis() + Second;
 }
 
 void QelInfiniteGiftService::ShowRedPoint()
