@@ -46,9 +46,10 @@ private:
         const auto& chapter = Qel::QelGameEntryBase::DataTable->All<QelPhotoMainChapterInfo>()[std::size_t(level - 1)];
         mPower = 0;
         mPowerToWin = float(chapter.Power);
-        QelWinningService::Instance().SetOutPropData(
-            {OutPropOpenWay::Start,
-             QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, chapter.APhotoList.front())});
+        auto* photo =
+            QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, chapter.APhotoList.front());
+        QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, photo});
+        mFilm = std::min(Video, float(photo->CompleteVideoTime())) + Return;
         const std::string name = Engine::Format("Level_{0}.json", level);
         const LevelConfig config =
             LevelConfig::Read(Engine::Files::Read(Content::Folder() / "CResources/Modules/Game/Config" / name), name);
@@ -56,8 +57,9 @@ private:
 
         Course course;
         course.all = ThreesOf(config);
-        for (int rocket = TakeRockets(); rocket > 0 && !course.IsWon();
-             --rocket) { // at once, and they may take the best
+        const int broom = level == 2; // the guide has everybody try it
+        for (int gift = TakeRockets() + broom; gift > 0 && !course.IsWon();
+             --gift) { // at once, and they may take the best
             ++course.merged;
             Score(powers.front(), course);
         }
@@ -131,7 +133,6 @@ private:
     // Three goods arrive, then the combo. What comes behind a star is lost: the photograph has woken.
     void Score(float power, Course& course)
     {
-        constexpr float Film = 7.2f; // until the board is back
         const QelGameService& game = QelGameService::Instance();
         const float stages[] = {game.mGame_Stage1, game.mGame_Stage2, game.mGame_Stage3};
         for (int i = 0; i < 3; ++i) {
@@ -139,14 +140,15 @@ private:
             if (mPower < stages[course.stars] * mPowerToWin)
                 continue;
             ++course.stars;
-            course.film += Film;
+            course.film += mFilm;
             return;
         }
         const int combo = std::min(course.merged, game.mCombo_MaxNum);
         mPower += power * float(combo - 1) / 100;
     }
 
-    float mPower = 0, mPowerToWin = 0;
+    static constexpr float Video = 6, Return = 1.2f; // until the board is back
+    float mPower = 0, mPowerToWin = 0, mFilm = 0;
 };
 
 }
