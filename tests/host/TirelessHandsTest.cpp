@@ -125,6 +125,34 @@ protected:
         }
     }
 
+    // Any board of the game, under hands that drag goods about and press whatever there is, until its time is over.
+    void WearOutABoard(int things)
+    {
+        ReachAnyBoard();
+        for (int i = 0; i < things && !HasFatalFailure(); ++i) {
+            if (!UIExtension::HasUIForm(UIFormId::GameForm))
+                ReachAnyBoard();
+            else if (RandomInt(0, 3))
+                Note("line"), Touch(Anywhere(), Anywhere());
+            else
+                DoAnything(RandomInt(30, 100)); // all but ending the level
+            CheckLog();
+        }
+        ReachALevel();
+        if (HasFatalFailure())
+            return;
+        for (int attempt = 0; !Game().IsOver() && UIExtension::HasUIForm(UIFormId::GameForm); ++attempt) {
+            ASSERT_LT(attempt, Patience) << "no end; " << Describe() << Story();
+            Game().BeginPlay(); // again for a board that was still being built
+            Game().mSurplusTime = std::min(Game().mSurplusTime, 1.f);
+            LeaveDialog();
+            Wait(0.5f);
+        }
+        if (Game().GameStatus() == GameEnumStatus::GameLose)
+            PlayOn();
+        mStory.clear();
+    }
+
     // A level, and a look at everything that the home page leads to.
     void LookEverywhere()
     {
@@ -144,7 +172,6 @@ protected:
     // Whatever is open can be left, and everything that was told is there.
     void ComeHome()
     {
-        constexpr int Patience = 60;
         for (int attempt = 0; !IsAtHome(); ++attempt) {
             ASSERT_LT(attempt, Patience) << "no way home; " << Describe() << Story();
             Leave();
@@ -158,8 +185,46 @@ protected:
     }
 
     Ledger ledger;
+    int kills = 0;
 
 private:
+    static constexpr int Patience = 60;
+
+    void ReachALevel()
+    {
+        const auto isBoardThere = [] {
+            return UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting() &&
+                   !UIExtension::HasUIForm(UIFormId::CommonTransitionForm);
+        };
+        for (int attempt = 0; !isBoardThere(); ++attempt) {
+            ASSERT_LT(attempt, Patience) << "no way into a level; " << Describe() << Story();
+            if (!DoNext())
+                Tap("HomeBtn");
+        }
+        Game().mGameData.mIsGuide = false; // or its clock stands
+        Game().SaveData();
+    }
+
+    void ReachAnyBoard()
+    {
+        ReachALevel();
+        if (HasFatalFailure())
+            return;
+        const auto& rows = Game().mMapLevelInfos;
+        Game().mCurrentMapInfo = std::next(rows.begin(), RandomInt(0, int(rows.Count())))->second;
+        Game().RestartGame();
+    }
+
+    // For gold, and not only for a moment.
+    void PlayOn()
+    {
+        QelPlayerService::Instance().SetProp(PropEnumType::Gold, 1000.f);
+        Wait(1);
+        ASSERT_TRUE(Tap("GameReviveForm/CommonDialog/Content/BtnGold")) << Describe() << Story();
+        Wait(4);
+        ASSERT_NE(Game().GameStatus(), GameEnumStatus::GameLose) << "paid for nothing; " << Describe() << Story();
+    }
+
     void CheckLog()
     {
         EXPECT_TRUE(mLines.empty()) << Engine::Join(mLines, "\n") << Story();
@@ -178,14 +243,21 @@ private:
 
     void Leave()
     {
-        if (Sight::Has("NewGuideForm"))
-            return FollowGuide();
-        if (TapOneOf({"BtnMain", "BtnHome", "HomeBtn", "BtnSkip", "GameForm/BtnContinue", "MainNGuideForm"}) ||
-            CloseSomething())
+        if (LeaveDialog())
             return;
         if (UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting())
             return EndLevel();
         Touch({540, 300});
+    }
+
+    static bool LeaveDialog()
+    {
+        if (Sight::Has("NewGuideForm")) {
+            FollowGuide();
+            return true;
+        }
+        return TapOneOf({"BtnMain", "BtnHome", "HomeBtn", "BtnSkip", "GameForm/BtnContinue", "MainNGuideForm"}) ||
+               CloseSomething();
     }
 
     // The developers' way. Who has seen every place takes the challenge of the day.
@@ -231,9 +303,8 @@ private:
         }
     }
 
-    void DoAnything()
+    void DoAnything(int what = RandomInt(0, 100))
     {
-        const int what = RandomInt(0, 100);
         if (UIExtension::HasUIForm(UIFormId::GameForm) && IsSorting() && what < 30)
             Note("end of level"), EndLevel();
         else if (what < 64)
@@ -319,6 +390,7 @@ private:
     void BeKilled()
     {
         Note("killed");
+        ++kills;
         ledger.TurnPage();
         Kill();
         Open();
@@ -358,6 +430,25 @@ TEST_F(TirelessHandsTest, FindNoFaultInAYear)
     Open(); // by now the store has told everything
     ComeHome();
     EXPECT_EQ(QelShopService::Instance().GetPaySuccessCount(), int(Qel::PhoneMemory::Load().bought.size()));
+}
+
+// TIRELESS_BOARDS=10000 wears out more.
+TEST_F(TirelessHandsTest, WearOutEveryBoard)
+{
+    const int boards = Number("TIRELESS_BOARDS", 2), seed = Number("TIRELESS_SEED", 1);
+    ShrinkVideos();
+    Open();
+    while (QelPlayerService::Instance().GetLevel() < 12) // knows all helpers
+        QelPlayerService::Instance().LevelUp();
+    for (int board = 0; board < boards && !HasFatalFailure(); ++board) {
+        SCOPED_TRACE(Engine::Format("TIRELESS_SEED={0}", seed + board));
+        Engine::SeedRandom(std::uint64_t(seed + board));
+        for (int kind = 10; kind < 14; ++kind)
+            QelPlayerService::Instance().AddProp(PropEnumType(kind), 3);
+        WearOutABoard(60);
+        if (board % 20 == 19)
+            std::printf("%d boards, %d frames, %d kills\n", board + 1, Engine::Clock::FrameCount(), kills);
+    }
 }
 
 // A phone that is never switched off.
