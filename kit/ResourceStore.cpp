@@ -114,9 +114,8 @@ ResourceList ResourceStore::FindDifferent() const
 std::vector<ResourceList::File> ResourceStore::MissingOf(const std::string& group) const
 {
     std::vector<ResourceList::File> missing;
-    std::ranges::copy_if(FilesOf(mPlayed), std::back_inserter(missing), [&](const ResourceList::File& file) {
-        return file.Group == group && !IsHere(file);
-    });
+    std::ranges::copy_if(FilesOf(mPlayed), std::back_inserter(missing),
+                         [&](const ResourceList::File& file) { return file.Group == group && !IsHere(file); });
     return missing;
 }
 

@@ -10,7 +10,8 @@
 namespace Kit {
 
 // What was downloaded of newer versions, in the player's folder. One version is played; the next one gathers beside it
-// and takes its place in one step, once all is there. So whatever happens meanwhile, a start finds one of the two whole.
+// and takes its place in one step, once all is there. So whatever happens meanwhile, a start finds one of the two
+// whole.
 //
 //     Played.json   what the played version has that the game didn't come with
 //     Next.json     the list of the version that is on its way
@@ -40,8 +41,8 @@ public:
     // Lets the game find the groups that are whole.
     void Apply();
 
-    // Slow, for a copy on a worker: what the next version has that the game didn't come with. Whatever the player has in
-    // some older form belongs to the base group.
+    // Slow, for a copy on a worker: what the next version has that the game didn't come with. Whatever the player has
+    // in some older form belongs to the base group.
     ResourceList FindDifferent() const;
 
     // On any thread.

@@ -18,8 +18,7 @@ public:
     bool IsVersionListCurrent(int resourceVersion) override;
     void UpdateVersionList(const VersionListCheck& check, Engine::Delegate<void(const std::string&)> done) override;
     void CheckResources(Engine::Delegate<void(const ResourceCheck&)> done) override;
-    void UpdateResources(const std::string& group,
-                         Engine::Delegate<void(const std::string&, bool isOk)> done) override;
+    void UpdateResources(const std::string& group, Engine::Delegate<void(const std::string&, bool isOk)> done) override;
     bool IsMissing(const std::string& path) const override { return mStore.IsMissing(path); }
 
 private:

@@ -13,6 +13,7 @@
 #include "tools/pack/Publisher.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 using namespace Engine;
 using Kit::WebResources;
@@ -101,10 +102,7 @@ protected:
         return file ? Files::Read(*file) : "";
     }
     // The version whose files the game reads; none for a mixture.
-    static int Played()
-    {
-        return Read("price.txt") == Read("level.txt") ? std::atoi(Read("price.txt").c_str()) : 0;
-    }
+    static int Played() { return Read("price.txt") == Read("level.txt") ? std::atoi(Read("price.txt").c_str()) : 0; }
     std::size_t KeptFiles() const
     {
         Workers::Finish();
@@ -115,7 +113,8 @@ protected:
     }
 
     TemporaryFolder mServed, mStudio, mPlayer;
-    const std::filesystem::path mDelivered = std::filesystem::temp_directory_path() / "lumara-delivered";
+    const std::filesystem::path mDelivered =
+        std::filesystem::temp_directory_path() / ("lumara-delivered" + std::to_string(::getpid()));
     FileServer server{mServed.Path()};
     std::unique_ptr<Scope> owner;
     std::unique_ptr<WebResources> resources;
@@ -237,11 +236,12 @@ TEST(ResourceListTest, StaysInThePlayersFolder)
 {
     const std::string hash(64, 'a');
     const auto read = [&](const std::string& name, const std::string& sum, const std::string& length) {
-        return Kit::ResourceList::Read(R"({"Version":2,"Files":[{"Name":")" + name + R"(","Group":"Base","Hash":")" + sum +
-                                       R"(","Length":)" + length + R"(,"SentLength":1}]})");
+        return Kit::ResourceList::Read(R"({"Version":2,"Files":[{"Name":")" + name + R"(","Group":"Base","Hash":")" +
+                                       sum + R"(","Length":)" + length + R"(,"SentLength":1}]})");
     };
     EXPECT_EQ(read("Assets/a.txt", hash, "5").Files.size(), 1u);
-    for (const char* name : {"/etc/passwd", "Assets/../../a", "Assets//a", "Assets/./a", "Assets\\\\a", "Other/a", "Assets"})
+    for (const char* name :
+         {"/etc/passwd", "Assets/../../a", "Assets//a", "Assets/./a", "Assets\\\\a", "Other/a", "Assets"})
         EXPECT_THROW(read(name, hash, "5"), std::runtime_error) << name;
     EXPECT_THROW(read("Assets/a", "../../a", "5"), std::runtime_error);
     EXPECT_THROW(read("Assets/a", hash, "99999999999"), std::runtime_error);

@@ -49,7 +49,8 @@ Publisher::Outcome Publisher::Publish(const std::vector<std::filesystem::path>& 
     Kit::ResourceList list = Collect(roots, folder);
     list.Version = last.InternalResourceVersion;
     const std::string json = Engine::ToJson(list);
-    const bool isSame = int(Engine::Crc32(json)) == last.VersionListHashCode && int(json.size()) == last.VersionListLength;
+    const bool isSame =
+        int(Engine::Crc32(json)) == last.VersionListHashCode && int(json.size()) == last.VersionListLength;
     if (!isSame) {
         list.Version = std::max(last.InternalResourceVersion, deliveredVersion) + 1;
         WriteVersion(list, gameVersion);
@@ -121,8 +122,8 @@ void Publisher::WriteVersion(const Kit::ResourceList& list, const std::string& g
     const std::string folder = "version_" + name;
     Files::Write(mOutput / folder / "version.json", Engine::ToJson(version));
 
-    const Engine::Value build = Engine::ValueMap{{"GameVersion", gameVersion},
-                                                 {"CheckVersionUrl", mAddress + "/" + folder + "/version.json"}};
+    const Engine::Value build =
+        Engine::ValueMap{{"GameVersion", gameVersion}, {"CheckVersionUrl", mAddress + "/" + folder + "/version.json"}};
     const Engine::Value document = Engine::ValueMap{{"release", build}, {"debug", build}};
     Files::Write(mOutput / folder / "app_version_info.txt", Engine::ToBase64(Engine::ToJson(document)));
 }

@@ -29,10 +29,9 @@ void PublishGame(const std::string& output, const std::string& address)
     const Qel::QelSceneText version("Config.VersionName");
     const auto delivered = Engine::FromJson<Qel::QelVersionInfo>(
         Engine::Files::Read(project / "Assets/GameMain/Configs/VersionInfo.json"));
-    const auto [number, files, bytes] =
-        Publisher(output, address)
-            .Publish({project, project / "build/content"}, "Assets/GameMain/CResources", version,
-                     delivered.InternalResourceVersion);
+    const auto [number, files, bytes] = Publisher(output, address)
+                                            .Publish({project, project / "build/content"}, "Assets/GameMain/CResources",
+                                                     version, delivered.InternalResourceVersion);
     std::printf("Version %d of the resources lies in %s: %d new files, %.1f MB\n", number, output.c_str(), files,
                 double(bytes) / 1e6);
 }
