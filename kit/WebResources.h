@@ -4,6 +4,8 @@
 #include "kit/ResourceStore.h"
 #include "kit/ResourceUpdates.h"
 
+#include <optional>
+
 namespace Kit {
 
 // Newer resources from any web server that serves plain files, or from a folder. `address` is the folder of one version

@@ -1,6 +1,7 @@
 #include "framework/DataBase/QelSettingHelper.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Gzip.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Workers.h"
@@ -9,7 +10,6 @@
 #include <charconv>
 #include <optional>
 #include <stdexcept>
-#include <zlib.h>
 
 namespace Qel {
 
@@ -20,11 +20,6 @@ namespace {
 // A file begins with the checksum of all that follows. Then comes a line for each setting: its kind (i, f or t), the
 // lengths of key and value, both of them, and the checksum of all that (older files have none there).
 constexpr std::string_view Head = "settings 0000000000\n";
-
-std::uint32_t Checksum(std::string_view bytes)
-{
-    return std::uint32_t(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
-}
 
 std::string ToText(auto number)
 {
@@ -40,7 +35,7 @@ void AppendLine(std::string& content, char kind, std::string_view key, std::stri
     (content += ' ') += ToText(value.size());
     (content += ' ') += key;
     (content += ' ') += value;
-    (content += ' ') += ToText(Checksum(std::string_view(content).substr(start)));
+    (content += ' ') += ToText(Crc32(std::string_view(content).substr(start)));
     content += '\n';
 }
 
@@ -224,7 +219,7 @@ bool QelSettingHelper::Read(const std::filesystem::path& file)
         std::string_view rest = content;
         const std::string_view head = rest.substr(0, Head.size());
         rest.remove_prefix(head.size());
-        if (head.size() < Head.size() || ParseLong(head.substr(Head.find('0'), 10)) != Checksum(rest))
+        if (head.size() < Head.size() || ParseLong(head.substr(Head.find('0'), 10)) != Crc32(rest))
             throw std::runtime_error("it is damaged");
         while (!rest.empty()) {
             if (!ReadLine(rest))
@@ -252,7 +247,7 @@ bool QelSettingHelper::ReadLine(std::string_view& text)
         return false;
     const std::string_view line = text.substr(0, text.size() - rest.size());
     const std::string_view checksum = TakeWord(rest, '\n');
-    if (!checksum.empty() && ParseLong(checksum) != Checksum(line))
+    if (!checksum.empty() && ParseLong(checksum) != Crc32(line))
         return false;
 
     Setting setting;
@@ -321,7 +316,7 @@ std::string QelSettingHelper::Write() const
         else
             AppendLine(content, 't', key, std::get<std::string>(setting));
     }
-    const std::string checksum = ToText(Checksum(std::string_view(content).substr(Head.size())));
+    const std::string checksum = ToText(Crc32(std::string_view(content).substr(Head.size())));
     content.replace(Head.size() - 1 - checksum.size(), checksum.size(), checksum);
     return content;
 }
