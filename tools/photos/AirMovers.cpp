@@ -177,7 +177,7 @@ private:
     Light mLight;
 };
 
-// Smoke from a chimney or a fire.
+// Smoke from a chimney or a fire: puffs that rise, curl round each other, grow, and drift off with the wind.
 class Smoke : public Mover
 {
 public:
@@ -187,25 +187,40 @@ public:
           mZ(line.Number("z", 100)),
           mUp(line.Number("up", 8) + at.Ground(mX, mZ)),
           mSize(line.Number("size", 1)),
-          mColour((at.light.shade + at.light.sun * 0.4f) * line.Colour("colour", 0xe8e8ee))
+          mWind(line.Number("wind", 1) * at.light.Forward()),
+          mStrength(line.Number("strength", 1))
     {
+        const Pixel colour = line.Colour("colour", 0xe8e8ee);
+        mBright = (at.light.shade * 0.95f + at.light.sun * 0.55f) * colour;
+        mDark = (at.light.shade * 0.70f + at.light.sun * 0.12f) * colour;
     }
 
     void Draw(Frame& frame) const override
     {
-        const float scale = frame.plate.view.Scale(mZ) / frame.plate.view.width;
-        for (int i = 0; i < 26; ++i) {
-            const float way = frame.Follow(i, 26), rise = way * 16 * mSize;
-            const float side = mX + (std::sin(way * 5) * 0.7f + way * way * 5) * scale * mSize;
-            const float up = (mUp + rise - frame.plate.view.eye) * scale;
-            frame.Puff(side, up, mZ, (0.6f + way * 3.2f) * scale * mSize, mColour,
-                       0.3f * (1 - way) * Smooth(0, 0.05f, way) * Amount(frame));
+        const float scale = frame.plate.view.Scale(mZ) / frame.plate.view.width * mSize, amount = Amount(frame);
+        // The oldest first, so that fresh smoke lies in front of what has thinned out.
+        for (int i = Count - 1; i >= 0; --i) {
+            const float way = frame.Follow(i, Count), nth = static_cast<float>(i);
+            // Most of the rise is at its start; later the wind has it.
+            const float rise = 15 * std::pow(way, 0.72f), drift = mWind * 11 * way * way,
+                        curl = std::sin(way * 8 + mSeed % 7) * (0.3f + 1.5f * way),
+                        round = std::sin(nth * 2.4f) * (0.25f + 1.5f * way), radius = 0.55f + 2.4f * way;
+            const float side = mX + (drift + curl + round) * scale,
+                        up = (mUp - frame.plate.view.eye) * scale / mSize +
+                             (rise + std::cos(nth * 2.4f) * (0.1f + 0.9f * way)) * scale;
+            const float cover = mStrength * amount * Smooth(0, 0.05f, way) * std::pow(1 - way, 1.4f);
+            // Each puff is a ball: dark below, bright towards the sun.
+            frame.Puff(side, up, mZ, radius * scale, mDark, 0.42f * cover);
+            frame.Puff(side + mWind * 0.28f * radius * scale, up + 0.30f * radius * scale, mZ, radius * 0.72f * scale,
+                       mBright, 0.55f * cover);
         }
     }
 
 private:
-    float mX, mZ, mUp, mSize;
-    Pixel mColour;
+    static constexpr int Count = 40;
+
+    float mX, mZ, mUp, mSize, mWind, mStrength;
+    Pixel mBright, mDark;
 };
 }
 

@@ -44,7 +44,7 @@ void Brush::Dab(float x, float y, float length, float width, float angle, Pixel 
 void Brush::Limb(float x0, float y0, float x1, float y1, float width0, float width1, Pixel bark)
 {
     const float length = std::hypot(x1 - x0, y1 - y0), angle = std::atan2(y1 - y0, x1 - x0);
-    const int steps = std::max(1, static_cast<int>(length / std::max(0.002f, width1 * 1.2f)));
+    const int steps = std::max(1, static_cast<int>(length / std::max(0.0015f, width1 * 0.55f)));
     for (int i = 0; i <= steps; ++i) {
         const float t = static_cast<float>(i) / steps, width = Mix(width0, width1, t);
         const float x = Mix(x0, x1, t), y = Mix(y0, y1, t);

@@ -17,7 +17,9 @@ Light Between(const Light& now, const Light& then, float change)
 }
 
 Composer::Composer(const Scene& scene, const Terrain& terrain, const Plate& plate, const Plate* later, float loop)
-    : mPlate(plate),
+    : mScene(scene),
+      mTerrain(terrain),
+      mPlate(plate),
       mLater(later),
       mLight(plate.light),
       mWater(scene, plate.view, loop),
@@ -30,9 +32,6 @@ Composer::Composer(const Scene& scene, const Terrain& terrain, const Plate& plat
 {
     for (const SceneLine* line : scene.All("move"))
         mLife.push_back(MakeMover(*line, {scene, terrain, plate.view, plate.light}));
-    for (const SceneLine* line : scene.All("finish"))
-        if (line->noun != "light")
-            mFinish.push_back(MakeMover(*line, {scene, terrain, plate.view, later ? later->light : plate.light}));
     const auto part = [&](int row, auto counts) {
         const Pixel* land = plate.solid.Row(row);
         int from = 0, to = plate.view.width;
@@ -52,6 +51,14 @@ Composer::Composer(const Scene& scene, const Terrain& terrain, const Plate& plat
         mSwayX[x * 2] = std::sin(phase);
         mSwayX[x * 2 + 1] = std::cos(phase);
     }
+}
+
+// Only a film that gets there has to paint what happens at the end.
+void Composer::RaiseFinish()
+{
+    for (const SceneLine* line : mScene.All("finish"))
+        if (line->noun != "light")
+            mFinish.push_back(MakeMover(*line, {mScene, mTerrain, mPlate.view, mLater ? mLater->light : mPlate.light}));
 }
 
 void Composer::BlendMirror(float change)
@@ -176,6 +183,8 @@ void Composer::DrawMovers(Image& target, bool isMirror, float seconds, float fin
 
 const Image& Composer::Compose(float seconds, float finish)
 {
+    if (finish >= 0 && mFinish.empty())
+        RaiseFinish();
     const float change = mLater && finish > 0 ? Smooth(0.04f, 0.72f, finish) : 0;
     mLight = change > 0 ? Between(mPlate.light, mLater->light, change) : mPlate.light;
     const int horizon = static_cast<int>(mPlate.view.horizon);

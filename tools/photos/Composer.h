@@ -14,12 +14,15 @@ public:
     const Image& Compose(float seconds, float finish = -1);
 
 private:
+    void RaiseFinish();
     void BlendMirror(float change);
     void PaintSky(int row, float seconds, float change, bool isLoop);
     void PaintLand(int row, float seconds, float change);
     void DrawSun(Frame& frame, float change) const;
     void DrawMovers(Image& target, bool isMirror, float seconds, float finish, float change);
 
+    const Scene& mScene;
+    const Terrain& mTerrain;
     const Plate& mPlate;
     const Plate* mLater;
     Light mLight;

@@ -1,3 +1,4 @@
+#include "tools/photos/Beasts.h"
 #include "tools/photos/Mover.h"
 #include "tools/photos/Staging.h"
 
@@ -13,10 +14,17 @@ public:
           mUp(line.Number("up", 0) + at.Ground(0, mZ)),
           mSize(line.Number("size", 1)),
           mForward(at.light.Forward()),
-          mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize * 1.15f, std::min(mCount, 5))),
           mSteam(at.light.shade + at.light.sun * 0.5f),
           mHasSteam(line.noun == "train")
     {
+        const float scale = at.view.Scale(mZ) * mSize * 1.15f;
+        if (BeastSize(line.noun) <= 0)
+            mCast = PaintCast(line, at.light, mSeed, scale, std::min(mCount, 5));
+        // Two coats, and each with all the steps of its run.
+        else
+            for (int i = 0; i < std::min(mCount, 2) * Steps; ++i)
+                mCast.push_back(*PaintBeast(line.noun, at.light, mSeed + i / Steps * 13, scale,
+                                            {static_cast<float>(i % Steps) / Steps, true}));
     }
 
     void Draw(Frame& frame) const override
@@ -27,21 +35,28 @@ public:
             Mix(-half - length * 0.5f, mCount > 1 ? (half + column) * (mIsFinish ? 0.55f : 1) : half * 0.9f, way);
         Dice dice(mSeed);
         for (int i = mCount - 1; i >= 0; --i) {
-            // A herd is as deep as it is loose, and everyone in it jumps along.
+            // A herd is as deep as it is loose.
             const float depth = mCount > 1 ? dice.Roll(-0.12f, 0.12f) : 0, hop = dice.Roll();
             Pose pose;
             pose.z = mZ * (1 - depth);
             pose.x = mForward * (first - i * length * 0.55f - depth * length * 2);
-            pose.up = mUp + (mCount > 1 ? 0.05f * length * std::fabs(std::sin((way * 14 + hop) * 3.14159f)) : 0);
-            pose.turn = mCount > 1 ? 0.06f * std::sin((way * 14 + hop) * 6.2831853f) : 0;
+            pose.up = mUp;
             pose.size = mSize;
-            frame.Draw(mCast[i % mCast.size()], pose);
+            frame.Draw(Performer(i, frame.Turn(std::round(frame.loop * 1.8f), hop)), pose);
         }
         if (mHasSteam)
             DrawSteam(frame, mForward * first);
     }
 
 private:
+    static constexpr int Steps = 10;
+
+    const Sprite& Performer(int nth, float step) const
+    {
+        const std::size_t coats = mCast.size() / Steps;
+        return coats ? mCast[nth % coats * Steps + static_cast<int>(step * Steps) % Steps] : mCast[nth % mCast.size()];
+    }
+
     void DrawSteam(Frame& frame, float x) const
     {
         const float scale = frame.plate.view.Scale(mZ) / frame.plate.view.width;

@@ -1,29 +1,6 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
-void Train(Sketch& s, Dice&)
-{
-    for (int car = 0; car < 4; ++car) {
-        const float x = -32 + car * 13.5f;
-        s.Box(x, 1, 12.6f, 3.6f).Rise(0xb03a2c, 0xe8604a);
-        s.Box(x, 2.2f, 12.6f, 0.3f).Fill(0xf8ecd0);
-        s.Box(x - 0.2f, 4.5f, 13, 0.5f).Fill(0x6a6a78);
-        for (int i = 0; i < 6; ++i)
-            s.Box(x + 0.9f + i * 1.95f, 2.8f, 1.3f, 1.2f).Fill(0xffdc90, 1.2f);
-        for (const float wheel : {1.8f, 3.4f, 9.2f, 10.8f})
-            s.Oval(x + wheel, 0.7f, 0.7f, 0.7f).Fill(0x2c2a34);
-        s.Box(x + 12.4f, 1.2f, 1.3f, 0.4f).Fill(0x2c2a34);
-    }
-    s.Box(22, 1.2f, 9, 2.4f).Rise(0x1f3a34, 0x3f6a5c);
-    s.Box(22, 1.2f, 3.6f, 5).Rise(0x1f3a34, 0x3f6a5c);
-    s.Box(21.6f, 6, 4.4f, 0.5f).Fill(0x2c2a34);
-    s.Box(22.8f, 3.8f, 1.6f, 1.5f).Fill(0xffdc90, 1.2f);
-    s.Shape({{28, 3.5f}, {29.4f, 3.5f}, {29.8f, 6.2f}, {27.6f, 6.2f}}).Fill(0x2c2a34);
-    s.Oval(31.1f, 2.9f, 0.5f, 0.5f).Fill(0xfff4c0, 3);
-    for (const float wheel : {23.6f, 26.0f, 28.4f, 30.4f})
-        s.Oval(wheel, 0.9f, 0.95f, 0.95f).Fill(0x7a2c24);
-}
-
 void Balloon(Sketch& s, Dice& dice)
 {
     const std::uint32_t sets[][3] = {{0xff7a59, 0xfff0d8, 0xffc53d}, {0x35b6c8, 0xffffff, 0x2a7ab8},
@@ -228,7 +205,6 @@ void Ship(Sketch& s, Dice&)
 const ThingKinds& Crafts()
 {
     static const ThingKinds kinds = {
-        {"train", {-33, 32, 7, 0.2f, Train}},
         {"balloon", {-8.3f, 8.3f, 24.8f, 0.1f, Balloon}},
         {"kite", {-2.4f, 2.4f, 8.4f, 2, Kite}},
         {"airship", {-24.2f, 20.4f, 17.6f, 0, Airship}},

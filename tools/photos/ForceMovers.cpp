@@ -2,80 +2,6 @@
 #include "tools/photos/Mover.h"
 
 namespace {
-// A pattern that runs on for ever and yet is the same after each loop: the old one fades into one that starts anew.
-class Stream
-{
-public:
-    Stream(const Frame& frame, float speed) : mAge(frame.Turn(1)), mWay(speed * frame.loop) {}
-
-    float At(float x, float along) const
-    {
-        return Mix(Noise(x, along - mAge * mWay), Noise(x, along - (mAge - 1) * mWay), mAge);
-    }
-
-private:
-    float mAge, mWay;
-};
-
-// Water that falls down a rock face in strands, with spray where it lands.
-class Waterfall : public Mover
-{
-public:
-    Waterfall(const SceneLine& line, const Setting& at)
-        : Mover(line, at.scene),
-          mX(line.Number("x", 0)),
-          mZ(line.Number("z", 100)),
-          mWide(line.Number("wide", 8)),
-          mLit(at.light.shade * 0.95f + at.light.sun * 0.5f)
-    {
-        // It springs from the first rock face behind the given distance and follows it down.
-        const float wanted = line.Number("high", 60);
-        while (mZ < 6000 && at.Ground(mX, mZ) < wanted)
-            mZ *= 1.004f;
-        if (mZ >= 6000)
-            line.Fail("no rock here is as high as the waterfall");
-        mHigh = wanted;
-        mTopZ = mZ;
-        while (mZ > 2 && at.Ground(mX, mZ) > mHigh * 0.12f)
-            mZ *= 0.998f;
-        mUp = at.Ground(mX, mZ * 0.995f);
-    }
-
-    void Draw(Frame& frame) const override
-    {
-        const View& view = frame.plate.view;
-        const float scale = view.Scale(mZ) / view.width, low = (mUp - view.eye) * scale,
-                    high = (mHigh - view.eye) * view.Scale(mTopZ) / view.width, half = mWide * scale * 0.5f;
-        const float amount = Amount(frame);
-        const Stream strands(frame, 2.1f), drops(frame, 6);
-        frame.Veil(mX - half * 2.2f, mX + half * 2.2f, low, high, mZ, [&](float side, float up) {
-            const float fall = Clamp01((high - up) / (high - low));
-            // Ledges part the water and push it out.
-            const float ledge = Noise(side / half * 1.3f + mSeed % 31, fall * 7);
-            const float wide =
-                half * (0.74f + 0.5f * fall + 0.30f * Noise(fall * 7, mSeed % 23 + (side > mX ? 5.0f : 0.0f)));
-            const float across = (side - mX) / wide + 0.10f * Noise(fall * 4, mSeed % 17);
-            if (std::fabs(across) > 1.25f)
-                return Pixel{};
-            const float strand = strands.At(across * 7, fall * 1.3f), drop = drops.At(across * 23, fall * 7);
-            const float body = Smooth(1.15f, 0.6f, std::fabs(across) + 0.22f * strand) *
-                               Clamp01(1.02f + 0.7f * strand + 0.35f * drop - 0.9f * Smooth(0.22f, 0.5f, ledge));
-            const float bright = 0.78f + 0.50f * strand + 0.34f * drop + 0.12f * fall;
-            return WithCover(mLit * std::max(0.42f, bright), body * amount * Smooth(0, 0.02f, fall));
-        });
-        // Spray rolls away from the foot and thins out.
-        for (int i = 0; i < 30; ++i) {
-            const float way = frame.Follow(i, 30), side = ((i * 7) % 30 / 15.0f - 1) * half;
-            frame.Puff(mX + side * (0.9f + way * 1.8f), low + way * (0.03f + 0.035f * (i % 3)) * (high - low),
-                       mZ * 0.97f, half * (0.35f + way * 0.9f), mLit, 0.26f * std::sin(way * 3.14f) * amount);
-        }
-    }
-
-private:
-    float mX, mZ, mWide, mHigh = 0, mUp = 0, mTopZ = 0;
-    Pixel mLit;
-};
-
 // What shoots up and falls back: hot springs, burning mountains, fountains.
 class Jet : public Mover
 {
@@ -225,8 +151,8 @@ private:
 const MoverKinds& ForceMovers()
 {
     static const MoverKinds kinds = {
-        {"waterfall", MakeOne<Waterfall>}, {"geyser", MakeOne<Jet>},          {"eruption", MakeOne<Jet>},
-        {"fountain", MakeOne<Jet>},        {"lightning", MakeOne<Lightning>},
+        {"waterfall", MakeWaterfall}, {"geyser", MakeOne<Jet>},          {"eruption", MakeOne<Jet>},
+        {"fountain", MakeOne<Jet>},   {"lightning", MakeOne<Lightning>},
     };
     return kinds;
 }

@@ -42,23 +42,6 @@ Pixel Terrain::Ground(float x, float z, float height, float steep) const
     return ground;
 }
 
-// How far a place is from the border of the cell it lies in: ground that dries breaks into such cells.
-float Terrain::Cracks(float x, float z) const
-{
-    const float fx = std::floor(x), fz = std::floor(z);
-    float first = 9, second = 9;
-    for (int dz = -1; dz <= 1; ++dz)
-        for (int dx = -1; dx <= 1; ++dx) {
-            const float cx = fx + dx, cz = fz + dz;
-            const float ox = x - cx - 0.5f - 0.55f * Noise(cx * 0.71f + 0.5f, cz * 0.53f + 0.2f),
-                        oz = z - cz - 0.5f - 0.55f * Noise(cx * 0.37f + 7.3f, cz * 0.91f + 3.7f);
-            const float away = std::sqrt(ox * ox + oz * oz);
-            second = std::min(second, std::max(first, away));
-            first = std::min(first, away);
-        }
-    return second - first;
-}
-
 float Terrain::Wet(float x, float z, float height, float steep) const
 {
     if (mWet <= 0)

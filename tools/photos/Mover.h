@@ -105,6 +105,8 @@ const MoverKinds& CraftMovers();
 std::unique_ptr<Mover> MakeCarousel(const SceneLine& line, const Setting& setting);
 // The train on a coaster that stands at the same place.
 std::unique_ptr<Mover> MakeCoasterTrain(const SceneLine& line, const Setting& setting);
+// Water that falls from a cliff.
+std::unique_ptr<Mover> MakeWaterfall(const SceneLine& line, const Setting& setting);
 // Any other thing is taken for a boat and rocks on the water.
 std::unique_ptr<Mover> MakeAfloat(const SceneLine& line, const Setting& setting);
 

@@ -72,3 +72,19 @@ float Ridges(float x, float y, int count)
     }
     return sum;
 }
+
+float Cracks(float x, float y)
+{
+    const float fx = std::floor(x), fy = std::floor(y);
+    float first = 9, second = 9;
+    for (int dy = -1; dy <= 1; ++dy)
+        for (int dx = -1; dx <= 1; ++dx) {
+            const float cx = fx + dx, cy = fy + dy;
+            const float ox = x - cx - 0.5f - 0.55f * Noise(cx * 0.71f + 0.5f, cy * 0.53f + 0.2f),
+                        oy = y - cy - 0.5f - 0.55f * Noise(cx * 0.37f + 7.3f, cy * 0.91f + 3.7f);
+            const float away = std::sqrt(ox * ox + oy * oy);
+            second = std::min(second, std::max(first, away));
+            first = std::min(first, away);
+        }
+    return second - first;
+}

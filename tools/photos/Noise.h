@@ -11,6 +11,9 @@ float Layers(float x, float y, int count);
 // The same with sharp crests, like mountain ridges; 0 to 1.
 float Ridges(float x, float y, int count);
 
+// How far a place is from the border of the cell it lies in: ground that dries breaks into such cells.
+float Cracks(float x, float y);
+
 // A small repeatable source of chance.
 class Dice
 {

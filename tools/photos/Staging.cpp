@@ -1,5 +1,7 @@
 #include "tools/photos/Staging.h"
 
+#include "tools/photos/Beasts.h"
+#include "tools/photos/Cliff.h"
 #include "tools/photos/Framing.h"
 #include "tools/photos/GreatWall.h"
 #include "tools/photos/Noise.h"
@@ -50,10 +52,16 @@ struct Piece
 
 constexpr float LargestSprite = 1500;
 
-void Gather(const SceneLine& line, const Plate& plate, const Terrain& terrain, const std::string& season,
-            std::uint32_t seed, std::vector<Piece>& pieces)
+void Gather(const SceneLine& line, const Scene& scene, const Plate& plate, const Terrain& terrain,
+            const std::string& season, std::uint32_t seed, std::vector<Piece>& pieces)
 {
     const View& view = plate.view;
+    if (line.noun == "cliff") {
+        const float z = line.Number("z", 80);
+        pieces.push_back(
+            {std::make_shared<Model>(Cliff(line, scene, view).Paint(plate.light, view.Scale(z))), {0, 0, z}});
+        return;
+    }
     if (line.noun == "greatwall") {
         for (WallPart& part : BuildGreatWall(line, view, plate.light, terrain))
             pieces.push_back({std::make_shared<Model>(std::move(part.sprite)), part.stand});
@@ -67,11 +75,15 @@ void Gather(const SceneLine& line, const Plate& plate, const Terrain& terrain, c
     const bool isWet = line.Number("wet", 0) > 0, isPlant = PlantHeight(line.noun) > 0;
     const int kinds = std::min(count, isPlant && PlantHeight(line.noun) < 3 ? 14 : 7);
     const float nearest = std::min(away.from, away.to), scale = view.Scale(nearest) * std::max(size.from, size.to);
-    const float metres = isPlant ? PlantHeight(line.noun) : 25;
+    const float metres = isPlant ? PlantHeight(line.noun) : ThingSize(line.noun);
     std::vector<std::shared_ptr<Model>> models;
     for (int i = 0; i < kinds; ++i)
         models.push_back(std::make_shared<Model>(
             PaintAny(line, season, plate.light, seed + i * 7, std::min(scale, LargestSprite / metres))));
+    // What is named right behind a cliff stands on it.
+    const SceneLine* edge = Cliff::Find(scene, away.from - 1);
+    const std::optional<Cliff> cliff = edge ? std::optional<Cliff>(std::in_place, *edge, scene, view) : std::nullopt;
+    const bool hasFields = scene.One("place").noun == "terraces";
     Dice dice(seed);
     for (int i = 0; i < count; ++i) {
         // As many pieces on each row of the picture, which means fewer far away.
@@ -81,19 +93,22 @@ void Gather(const SceneLine& line, const Plate& plate, const Terrain& terrain, c
         stand.x = (count == 1 ? side.At(0.5f) : side.At(dice.Roll())) * view.width / view.focal * z;
         if (rows > 0)
             stand.x = (std::floor(stand.x / rows) + 0.5f) * rows + dice.Roll(-0.12f, 0.12f) * rows;
-        const float ground = terrain.Height(stand.x, z, 4);
+        const float ground = cliff ? cliff->Edge(stand.x) - 0.4f : terrain.Height(stand.x, z, 4);
         stand.size = size.At(dice.Roll());
         const int kind = dice.Pick(kinds);
         if (count > 1 && (isWet ? ground > -0.2f : ground < 0.3f))
             continue;
-        // Nothing takes root on a rock face.
-        if (count > 1 && z > 60 && std::fabs(terrain.Height(stand.x + 3, z + 3, 4) - ground) > 7)
+        // Nothing takes root in a flooded field or on a rock face.
+        if (hasFields && count > 1 && isPlant && !isWet &&
+            terrain.Wet(stand.x, z, ground, std::fabs(terrain.Height(stand.x + 1, z + 1, 4) - ground)) > 0.5f)
+            continue;
+        if (!cliff && count > 1 && z > 60 && std::fabs(terrain.Height(stand.x + 3, z + 3, 4) - ground) > 7)
             continue;
         if (count == 1 && isPlant && !isWet && ground < 0)
             line.Fail("this " + line.noun + " would stand in the water; move it or say wet=1");
         stand.up = std::max(0.0f, ground) + up;
         stand.swing = swing;
-        stand.hasShadow = ground > 0 && up == 0 && metres > 1.5f;
+        stand.hasShadow = ground > 0 && up == 0 && (!isPlant || metres > 1.5f);
         pieces.push_back({models[kind], stand});
     }
 }
@@ -104,6 +119,10 @@ Sprite PaintAny(const SceneLine& line, const std::string& season, const Light& l
     seed += static_cast<std::uint32_t>(line.Number("seed", 0)) * 101;
     if (auto plant = PaintPlant(line.noun, season, light, seed, scale * PlantHeight(line.noun)))
         return std::move(*plant);
+    // A scene chooses the moment of a gallop that it shows.
+    if (const float run = line.Number("run", 0); run > 0)
+        if (auto beast = PaintBeast(line.noun, light, seed, scale, {run, true}))
+            return std::move(*beast);
     if (auto thing = PaintThing(line.noun, light, seed, scale))
         return std::move(*thing);
     line.Fail("'" + line.noun + "' is nothing that can be painted");
@@ -122,7 +141,7 @@ void Furnish(Plate& plate, const Scene& scene, const Terrain& terrain, const std
     std::vector<Piece> pieces;
     std::uint32_t seed = scene.seed;
     for (const SceneLine* line : scene.All("put"))
-        Gather(*line, plate, terrain, season, seed += 131, pieces);
+        Gather(*line, scene, plate, terrain, season, seed += 131, pieces);
     std::stable_sort(pieces.begin(), pieces.end(),
                      [](const Piece& a, const Piece& b) { return a.stand.z > b.stand.z; });
     for (const Piece& piece : pieces)

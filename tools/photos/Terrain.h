@@ -69,7 +69,6 @@ private:
     float Steps(const Site& at) const;
     float Stacks(float x, float z, int detail) const;
     float Crater(float x, float z) const;
-    float Cracks(float x, float z) const;
     float Valley(float x, float z) const;
     float Towers(float x, float z, int detail) const;
     float Canopy(float x, float z) const;

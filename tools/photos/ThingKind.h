@@ -27,6 +27,7 @@ const ThingKinds& Ruins();     // what stones remember
 const ThingKinds& Landmarks(); // temples, bridges and whatever else a place is known for
 const ThingKinds& Props();     // small things that people put up: lanterns, tents, stalls
 const ThingKinds& Crafts();    // what people travel in
+const ThingKinds& Railway();
 const ThingKinds& Harbour();   // big ships and what serves them
 const ThingKinds& Space();     // the moon, and how to get there
 const ThingKinds& Wonders();   // what nobody expects where it stands
@@ -34,8 +35,6 @@ const ThingKinds& Sweets();    // a land to eat
 const ThingKinds& Fairyland(); // mushrooms, and islands in the air
 const ThingKinds& Carousels();
 const ThingKinds& Coasters();
-const ThingKinds& Animals();     // of woods and meadows
-const ThingKinds& WildAnimals(); // of far lands
 const ThingKinds& Bears();
 const ThingKinds& Birds();
 const ThingKinds& SeaLife();

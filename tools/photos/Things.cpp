@@ -1,11 +1,12 @@
 #include "tools/photos/Things.h"
 
+#include "tools/photos/Beasts.h"
 #include "tools/photos/ThingKind.h"
 
 namespace {
-constexpr auto allKinds = {Buildings, Downtown, Dwellings,   Palaces, Ruins,  Landmarks, Props,
-                           Crafts,    Harbour,  Space,       Wonders, Sweets, Fairyland, Carousels,
-                           Coasters,  Animals,  WildAnimals, Bears,   Birds,  SeaLife};
+constexpr auto allKinds = {Buildings, Downtown, Dwellings, Palaces, Ruins,  Landmarks, Props,
+                           Crafts,    Harbour,  Space,     Wonders, Sweets, Fairyland, Carousels,
+                           Coasters,  Bears,    Birds,     SeaLife, Railway};
 
 const ThingKind* Find(const std::string& name)
 {
@@ -16,16 +17,22 @@ const ThingKind* Find(const std::string& name)
 }
 }
 
+float ThingSize(const std::string& name)
+{
+    const ThingKind* kind = Find(name);
+    return kind ? std::max(kind->right - kind->left, kind->top + kind->below) : BeastSize(name);
+}
+
 bool IsThing(const std::string& name)
 {
-    return Find(name) != nullptr;
+    return Find(name) || BeastSize(name) > 0;
 }
 
 std::optional<Sprite> PaintThing(const std::string& name, const Light& light, std::uint32_t seed, float scale)
 {
     const ThingKind* kind = Find(name);
     if (!kind)
-        return std::nullopt;
+        return PaintBeast(name, light, seed, scale, {static_cast<float>(seed % 16) / 16});
     Sketch sketch(light, kind->left, kind->right, kind->top, kind->below, scale);
     Dice dice(seed);
     kind->draw(sketch, dice);
@@ -34,7 +41,7 @@ std::optional<Sprite> PaintThing(const std::string& name, const Light& light, st
 
 std::set<std::string> ThingNames()
 {
-    std::set<std::string> names;
+    std::set<std::string> names = BeastNames();
     for (const auto kinds : allKinds)
         for (const auto& [name, kind] : kinds())
             names.insert(name);

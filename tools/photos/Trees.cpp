@@ -64,6 +64,38 @@ Sprite Broadleaf(const PlantOrder& order, Leaf leaf, Pixel bark, float spread, f
     return std::move(brush.sprite);
 }
 
+// One white trunk up to the top, with dark marks, and thin twigs that hang under their leaves.
+Sprite Birch(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.34f, order.seed);
+    Dice& dice = brush.dice;
+    const Leaf leaf = order.season == "autumn"   ? Leaf{0xe09a20, 0xffe068}
+                      : order.season == "winter" ? Leaf{0xa8b8cc, 0xffffff}
+                                                 : Leaf{0x5a9438, 0xb4dc68};
+    const float bend = dice.Roll(-0.05f, 0.05f), sway = dice.Roll(0, 6);
+    const auto side = [&](float y) { return bend * y + 0.012f * std::sin(sway + y * 5); };
+    const auto half = [](float y) { return 0.0035f + 0.0125f * (1 - y) + 0.006f * std::exp(-y * 30); };
+    for (float y = 0; y < 0.94f; y += 0.04f)
+        brush.Limb(side(y), y, side(y + 0.04f), y + 0.04f, half(y), half(y + 0.04f), Rgb(0xf0ece6));
+    for (int i = 0; i < 70; ++i) {
+        const float y = std::pow(dice.Roll(), 1.3f) * 0.86f, off = dice.Roll(-0.9f, 0.9f) * half(y);
+        brush.Dab(side(y) + off, y, half(y) * dice.Roll(0.2f, 0.7f), half(y) * dice.Roll(0.06f, 0.16f), 0,
+                  brush.Lit(Rgb(0x3a3430), off, 0.2f), 0.85f);
+    }
+    const float size = std::clamp(1.3f / order.height, 0.0052f, 0.02f);
+    const int leaves = static_cast<int>(std::clamp(0.0036f / (size * size), 10.0f, 90.0f));
+    for (int i = 0; i < 34; ++i) {
+        const float y = 0.36f + 0.6f * i / 34, reach = 0.23f * std::sin((1.02f - y) * 3.6f) + 0.02f,
+                    way = (i % 2 ? 1 : -1) * reach * dice.Roll(0.35f, 1);
+        const float endX = side(y) + way, endY = y + 0.05f + std::fabs(way) * 0.5f;
+        brush.Limb(side(y), y, endX, endY, 0.0026f, 0.0012f, Rgb(0x74645a));
+        for (const float part : {0.55f, 1.0f})
+            brush.Tuft(Mix(side(y), endX, part), Mix(y, endY, part) - 0.02f, 0.055f, 0, 0.66f, 0.3f, Rgb(leaf.dark),
+                       Rgb(leaf.bright), leaves, size);
+    }
+    return std::move(brush.sprite);
+}
+
 // A tree whose leaves have the same colours all year.
 std::function<Sprite(const PlantOrder&)> Leafy(Leaf leaf, Pixel bark, float spread, float fullness, float trunk)
 {
@@ -225,12 +257,7 @@ const PlantKinds& Trees()
           [](const PlantOrder& o) {
               return Willow(o, o.season == "autumn" ? Leaf{0xa88a20, 0xf0d860} : Leaf{0x5a8f34, 0xb8dc68});
           }}},
-        {"birch",
-         {15,
-          [](const PlantOrder& o) {
-              return Broadleaf(o, o.season == "autumn" ? Leaf{0xc08a18, 0xffd850} : Leaf{0x5a9438, 0xb4dc68},
-                               Rgb(0xe4e0d8), 0.42f, 0.6f, 0.27f);
-          }}},
+        {"birch", {15, Birch}},
         {"bare", {11, Leafy({0xbcc8da, 0xffffff}, Rgb(0x5a4c48), 0.62f, 0.12f, 0.22f)}},
         {"palm", {11, Palm}},
         {"cypress", {13, [](const PlantOrder& o) { return Column(o, Rgb(0x1f4428), Rgb(0x5a8040)); }}},

@@ -38,7 +38,7 @@ const std::map<std::string, Verb>& Verbs()
         {"stars", {{"with"}, {"way"}, {}}},
         {"water", {{"with"}, {"waves", "mirror", "glow"}, {"deep", "shallow"}}},
         {"through", {{"cave", "gate", "window", "branches"}, {"seed", "x", "size"}, {"colour"}}},
-        {"put", {{}, {"n", "x", "z", "size", "up", "rows", "swing", "wet", "seed"}, {}}},
+        {"put", {{}, {"n", "x", "z", "size", "up", "rows", "swing", "wet", "seed", "high", "bushes", "run"}, {}}},
         {"move", {{}, moverNumbers, moverColours}},
         {"finish", {{}, moverNumbers, moverColours}},
     };
@@ -58,6 +58,8 @@ Words Painted(const std::string& verb)
 {
     Words words = verb == "put" ? PlantNames() : MoverNames();
     words.merge(ThingNames());
+    if (verb == "put")
+        words.insert("cliff");
     if (verb == "finish")
         words.insert("light");
     return words;

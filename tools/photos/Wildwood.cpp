@@ -46,24 +46,42 @@ Sprite Acacia(const PlantOrder& order)
     return std::move(brush.sprite);
 }
 
-// Stands on many roots above the water.
+// Stands in the water on roots that arch out of its trunk, each from another height.
 Sprite Mangrove(const PlantOrder& order)
 {
     Brush brush(order.light, order.height, 0.62f, order.seed);
     Dice& dice = brush.dice;
-    const Pixel bark = Rgb(0x6e5a4c);
-    for (int i = 0; i < 9; ++i) {
-        const float foot = -0.34f + i * 0.085f + dice.Roll(-0.02f, 0.02f), knee = foot * 0.62f;
-        brush.Limb(foot, -0.02f, foot * 0.92f, 0.14f, 0.010f, 0.011f, bark);
-        brush.Limb(foot * 0.92f, 0.14f, knee * 0.5f, 0.33f, 0.011f, 0.014f, bark);
+    const Pixel bark = Rgb(0x7a6250), shade = Rgb(0x4e3e38);
+    const auto root = [&](float from, float reach, float width, Pixel colour) {
+        // Some lean like props, others bend down steeply; each has a knot or two.
+        const float bend = dice.Roll(1.1f, 2.2f), knot = dice.Roll(0, 6);
+        float x = 0, y = from;
+        for (int i = 1; i <= 9; ++i) {
+            const float t = i / 9.0f, nextX = reach * (1 - std::pow(1 - t, bend)) + 0.007f * std::sin(knot + t * 7),
+                        nextY = Mix(from, -0.03f, std::pow(t, bend));
+            brush.Limb(x, y, nextX, nextY, width * (1.2f - 0.6f * t), width * (1.15f - 0.6f * t), colour);
+            x = nextX;
+            y = nextY;
+        }
+    };
+    for (int i = 0; i < 9; ++i)
+        root(dice.Roll(0.10f, 0.30f), dice.Roll(-0.26f, 0.26f), 0.009f, shade);
+    const float lean = dice.Roll(-0.05f, 0.05f);
+    brush.Limb(0, -0.02f, 0, 0.22f, 0.022f, 0.030f, bark);
+    brush.Limb(0, 0.22f, lean, 0.52f, 0.030f, 0.020f, bark);
+    for (int i = 0; i < 8; ++i)
+        root(0.10f + 0.022f * i, (i % 2 ? 1 : -1) * dice.Roll(0.07f, 0.13f + 0.022f * i), 0.014f, bark);
+    std::vector<std::pair<float, float>> crowns;
+    for (int i = 0; i < 13; ++i) {
+        const float x = -0.48f + i * 0.08f, y = 0.74f - 0.62f * x * x + dice.Roll(-0.07f, 0.09f);
+        brush.Limb(lean, 0.5f, x * 0.9f, y - 0.04f, 0.010f, 0.004f, bark);
+        crowns.push_back({x * 0.95f, y});
     }
-    brush.Limb(0, 0.28f, 0.02f, 0.56f, 0.028f, 0.018f, bark);
-    for (int i = 0; i < 9; ++i) {
-        const float x = -0.4f + i * 0.1f, y = 0.72f - 0.5f * x * x + dice.Roll(-0.05f, 0.08f);
-        brush.Limb(0.02f, 0.5f, x, y, 0.011f, 0.005f, bark);
-        brush.Tuft(x, y, 0.15f, 0, 0.66f, 0.4f, Rgb(0x1f5a34), Rgb(0x7ab850),
-                   static_cast<int>(std::clamp(order.height * 0.4f, 16.0f, 110.0f)), 0.017f);
-    }
+    // The heads of leaves in front hang lowest.
+    std::sort(crowns.begin(), crowns.end(), [](const auto& a, const auto& b) { return a.second > b.second; });
+    for (const auto& [x, y] : crowns)
+        brush.Tuft(x, y, 0.125f, 0, 0.70f, 0.4f, Rgb(0x1f5a34), Rgb(0x7ab850),
+                   static_cast<int>(std::clamp(order.height * 0.4f, 16.0f, 190.0f)), 0.0135f);
     return std::move(brush.sprite);
 }
 

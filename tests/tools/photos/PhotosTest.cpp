@@ -1,3 +1,4 @@
+#include "tools/photos/Beasts.h"
 #include "tools/photos/Composer.h"
 #include "tools/photos/Soundscape.h"
 #include "tools/photos/Staging.h"
@@ -141,6 +142,44 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
         EXPECT_GT(step, 0.0001f) << move << " stands still";
         EXPECT_LT(Difference(start, end), step * 0.5f + 0.0005f) << move << " jerks";
     }
+}
+
+// It used to begin at a sawn-off edge in the middle of the rock.
+TEST_F(Photos, AWaterfallBeginsAtTheEdgeOfItsCliff)
+{
+    const std::string place = "title A | B\nplace sea\nhour noon\nput cliff z=100 high=40\nfinish light\n";
+    const Scene scene(Write(place + "move waterfall x=0.1 z=100 wide=20\n"));
+    const Terrain terrain(scene);
+    Plate plate(scene, terrain, Light(scene.One("hour")), View{288, 384, 240, 330, 5});
+    Furnish(plate, scene, terrain, "summer");
+    const int middle = static_cast<int>(0.6f * plate.view.width);
+    int edge = 0;
+    while (plate.solid.At(middle, edge)[3] < 0.999f)
+        ++edge;
+    const Image picture = Composer(scene, terrain, plate, nullptr, 5).Compose(0);
+    int top = edge;
+    while (top < plate.view.horizon && std::fabs(picture.At(middle, top)[1] - plate.solid.At(middle, top)[1]) < 0.02f)
+        ++top;
+    EXPECT_GT(edge, 60);
+    EXPECT_LT(top, edge + 4);
+}
+
+TEST(Beasts, StandOnTheGroundWhereverTheyAreInTheirStep)
+{
+    const SceneLine noon;
+    constexpr float scale = 40;
+    for (const std::string& name : BeastNames())
+        for (const float step : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}) {
+            const Sprite beast = *PaintBeast(name, Light(noon), 1, scale, {step});
+            int lowest = beast.picture.h - 1;
+            const auto isEmpty = [&](int row) {
+                const Pixel* line = beast.picture.Row(row);
+                return std::none_of(line, line + beast.picture.w, [](Pixel p) { return p[3] > 0.5f; });
+            };
+            while (lowest > 0 && isEmpty(lowest))
+                --lowest;
+            EXPECT_NEAR(lowest, beast.footY, 0.06f * scale * BeastSize(name)) << name << " at " << step;
+        }
 }
 
 // The loudest sample between two moments.
