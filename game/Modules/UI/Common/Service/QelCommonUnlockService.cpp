@@ -84,7 +84,7 @@ bool QelCommonUnlockService::CheckFunctionUnLock(const Info& info) const
 
 // --- What introduces itself on the home page
 
-std::vector<const QelFunctionUnlockInfo*>& QelCommonUnlockService::CheckPopUIForm()
+const std::vector<const QelFunctionUnlockInfo*>& QelCommonUnlockService::CheckPopUIForm()
 {
     TempOpenInfos.clear();
     for (const Info* info : FindCandidates()) {
@@ -175,6 +175,11 @@ void QelCommonUnlockService::TryPopUIForm(const Info& info)
     if (const Feature::Do onPop = Features::Of(formId).onPop)
         onPop();
     UIExtension::OpenUIForm(formId, info.FormParam > 0 ? Engine::Value(info.FormParam) : Engine::Value());
+}
+
+void QelCommonUnlockService::OnIntroduced(UIFormId formId)
+{
+    std::erase_if(TempOpenInfos, [formId](const Info* info) { return info->UIFormId == int(formId); });
 }
 
 // --- The record

@@ -34,14 +34,16 @@ public:
     const Info* GetFunctionUnlockInfo(int infoId) const;
 
     // --- The home page
-    // Up to three features that introduce themselves now, in their order. They count as seen from here on. It is the
-    // same list every time: the home page takes out what it has shown.
-    std::vector<const Info*>& CheckPopUIForm();
-    bool HasMoreToIntroduce() const { return !TempOpenInfos.empty(); }
+    // Up to three features that introduce themselves now, in their order. They count as seen from here on.
+    const std::vector<const Info*>& CheckPopUIForm();
+    const Info* NextToIntroduce() const { return TempOpenInfos.empty() ? nullptr : TempOpenInfos.front(); }
     void TryPopUIForm(const Info& info);
-    bool MayIntroduce(UIFormId formId) const;     // as far as it is a matter of how often
-    bool TryPopNewMainGuide() const;              // the home page itself is still to be explained
-    bool CheckPopUpList() const { return false; } // nothing ever keeps taps back
+    void OnIntroduced(UIFormId formId); // it is closed again
+    bool MayIntroduce(UIFormId formId) const; // as far as it is a matter of how often
+    bool TryPopNewMainGuide() const;          // the home page itself is still to be explained
+    // Whether taps on the home page must wait for what still introduces itself. They never do: an open form takes the
+    // taps itself, and between two forms the player's wish goes first.
+    bool CheckPopUpList() const { return false; }
 
     void InitData() override;
 

@@ -7,17 +7,16 @@
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/View/QelCommonTransitionForm.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Home/View/Introductions.h"
 #include "game/Modules/UI/Home/View/MainPage.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
 #include "game/Modules/UI/Home/View/QelSelectBtn.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
-#include "game/Modules/UI/Shop/Service/QelShopService.h"
 
 #include <algorithm>
 
@@ -55,6 +54,7 @@ void QelMainForm::OnInit(const Engine::Value& userData)
 {
     UGuiForm::OnInit(userData);
     mBottomContent = Child("BottomContent");
+    mIntroductions = GetNode()->GetOrAdd<Introductions>();
     for (std::size_t i = 0; i < Tabs.size(); ++i) {
         const std::string path = std::string("BottomContent/BtnLayou/") + Tabs[i].button;
         Engine::Button* button = OnClick(path, [this, i] { OnClick_Tab(Tabs[i]); });
@@ -85,7 +85,7 @@ void QelMainForm::ShowView(MainFormData* data)
     const UIFormId wanted = data ? data->formId : UIFormId::HomeForm;
     const bool isTab = QelMainService::IsTab(wanted);
     IsPre = wanted == UIFormId::MainForm;
-    mIsOpenTempList = true;
+    mIntroductions->SetPostponed(false);
     if (data) {
         mMainFormData = data;
         data->IsPre = IsPre;
@@ -93,7 +93,7 @@ void QelMainForm::ShowView(MainFormData* data)
     QelMainService::Instance().SetCurrSelectUIFormId(isTab ? wanted : UIFormId::HomeForm);
     const bool isAboveFrame = !isTab && !IsPre && int(wanted) > 0;
     if (isAboveFrame) {
-        data->CallBack = {this, &QelMainForm::ShowTempOpenList};
+        data->CallBack = {mIntroductions, &Introductions::ShowTempOpenList};
         UIExtension::OpenUIForm(wanted, data);
     }
     if (IsPre)
@@ -111,7 +111,7 @@ void QelMainForm::ShowFirst()
     SetBtnSelect();
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
     SlideBar(0);
-    ShowTempOpenList();
+    mIntroductions->ShowTempOpenList();
 }
 
 void QelMainForm::ShowAgain(bool isIntroducing)
@@ -119,10 +119,9 @@ void QelMainForm::ShowAgain(bool isIntroducing)
     constexpr float Arrival = 0.5f;
     SetBtnSelect();
     const UIFormId* from = mMainFormData ? mMainFormData->userData.Find<UIFormId>() : nullptr;
-    if (from)
-        mIsOpenTempList = *from != UIFormId::GameForm || Selected() == UIFormId::HomeForm;
+    mIntroductions->SetPostponed(from && *from == UIFormId::GameForm && Selected() != UIFormId::HomeForm);
     if (isIntroducing)
-        ShowTempOpenList();
+        mIntroductions->ShowTempOpenList();
     Delay(Arrival, [this] {
         Qel::QelDebug::LogD("UpdateResourceEventType.CloseLoading::222");
         UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
@@ -174,10 +173,8 @@ void QelMainForm::SetBtnSelect()
     } else {
         UIExtension::OpenUIForm(tab, mMainFormData ? Engine::Value(mMainFormData.Get()) : Engine::Value());
     }
-    if (tab == UIFormId::HomeForm && !mIsOpenTempList) {
-        mIsOpenTempList = true;
-        ShowTempOpenList();
-    }
+    if (tab == UIFormId::HomeForm)
+        mIntroductions->OnHome();
     SelectBtn();
 }
 
@@ -213,24 +210,6 @@ void QelMainForm::CloseOhterForm()
     }
 }
 
-// --- Introductions
-
-void QelMainForm::ShowTempOpenList()
-{
-    if (QelShopService::Instance().IsContainReissue())
-        return QelShopService::Instance().DeliverLatePurchases();
-    if (!mIsOpenTempList || Selected() != UIFormId::HomeForm)
-        return;
-    TempOpenList = &QelCommonUnlockService::Instance().CheckPopUIForm();
-    PopNext();
-}
-
-void QelMainForm::PopNext()
-{
-    if (!TempOpenList->empty())
-        QelCommonUnlockService::Instance().TryPopUIForm(*TempOpenList->front());
-}
-
 // --- News
 
 void QelMainForm::OnPageDue(MainFormData* data)
@@ -259,16 +238,8 @@ void QelMainForm::OnFormOpened(UGuiForm* form)
 
 void QelMainForm::OnFormClosed(UGuiForm* form)
 {
-    if (!form)
-        return;
-    const int id = form->GetUiformid();
-    std::erase(mOpenUiFormIdList, UIFormId(id));
-    if (!TempOpenList)
-        return;
-    const auto shown = std::ranges::find(*TempOpenList, id, [](const auto* row) { return row->UIFormId; });
-    if (shown != TempOpenList->end())
-        TempOpenList->erase(shown);
-    PopNext();
+    if (form)
+        std::erase(mOpenUiFormIdList, UIFormId(form->GetUiformid()));
 }
 
 }

@@ -8,11 +8,10 @@
 namespace Lumara {
 
 struct MainFormData;
-class QelFunctionUnlockInfo;
+class Introductions;
 class QelSelectBtn;
 
 // The frame around everything outside the levels: a bar with five tabs below, and the form of the chosen tab above it.
-// It also lets new features introduce themselves on the home page, one after another.
 class QelMainForm : public UGuiForm
 {
 public:
@@ -20,7 +19,6 @@ public:
     void OnOpen(const Engine::Value& userData) override;
 
     void ShowView(MainFormData* data);
-    void ShowTempOpenList(); // begins the introductions
 
 private:
     struct Tab
@@ -38,8 +36,6 @@ private:
     void HideCurrForm();
     void CloseOhterForm();
 
-    void PopNext();
-
     void ShowFirst();
     void ShowAgain(bool isIntroducing);
     void PlaceBar(float y);
@@ -55,8 +51,7 @@ private:
     Engine::Node* mBottomContent = nullptr;
     std::vector<UIFormId> mOpenUiFormIdList; // what lies above the frame and isn't part of it
     Engine::Ref<MainFormData> mMainFormData;
-    std::vector<const QelFunctionUnlockInfo*>* TempOpenList = nullptr; // still to be introduced
-    bool mIsOpenTempList = true;
+    Introductions* mIntroductions = nullptr;
     Engine::Tween mSlide;
 };
 

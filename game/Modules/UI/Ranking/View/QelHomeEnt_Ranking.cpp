@@ -55,7 +55,7 @@ void QelHomeEnt_Ranking::ChooseSeries()
 // Not while something still waits to introduce itself: it would lie over the ranking.
 void QelHomeEnt_Ranking::OnClick_OpenForm()
 {
-    if (!IsHome || QelCommonUnlockService::Instance().HasMoreToIntroduce())
+    if (!IsHome || QelCommonUnlockService::Instance().NextToIntroduce())
         return;
     SoundExtension::PlayClick();
     Open("main");

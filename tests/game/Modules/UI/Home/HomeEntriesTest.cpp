@@ -1,5 +1,6 @@
 #include "engine/scene/Scene.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
@@ -52,14 +53,14 @@ TEST_F(HomeEntriesTest, AnOfferCountsDownLeavesWhenItIsOverAndComesBackWithItsNe
                       ->Get<QelCommonEntBase>();
     entry->OnAddNotification();
     Kit::Frame::Run(0.1f);
-    EXPECT_EQ(Host::Sight::TextOf(entry->GetNode()), "30d 00h");
+    EXPECT_EQ(Host::Sight::TextOf(entry->GetNode()->Find("mImg_Bg")), "30d 00h");
 
     const auto sleep = [](double hours) {
         PassHours(hours);
         Kit::Frame::Run(0.1f);
     };
     sleep(29 * 24 + 1);
-    EXPECT_EQ(Host::Sight::TextOf(entry->GetNode()), "23:00:00");
+    EXPECT_EQ(Host::Sight::TextOf(entry->GetNode()->Find("mImg_Bg")), "23:00:00");
     sleep(22.9);
     EXPECT_TRUE(entry->GetNode()->IsActive());
     sleep(0.11);
@@ -106,16 +107,15 @@ TEST_F(HomeEntriesTest, TheWheelIsAlwaysThereAndLeadsToItsTabOfTheShop)
 TEST_F(HomeEntriesTest, TheRankingWaitsForWhatStillHasToIntroduceItself)
 {
     ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
-    auto* waiting = &QelCommonUnlockService::Instance().CheckPopUIForm();
-    for (int level = 1; waiting->empty() && level < 20; ++level) {
+    QelCommonUnlockService& unlocks = QelCommonUnlockService::Instance();
+    for (int level = 1; unlocks.CheckPopUIForm().empty() && level < 20; ++level)
         Player().LevelUp();
-        waiting = &QelCommonUnlockService::Instance().CheckPopUIForm();
-    }
-    ASSERT_FALSE(waiting->empty());
+    ASSERT_TRUE(unlocks.NextToIntroduce());
     Part("TopLeftContent/Ranking")->SetActive(true);
     Press("TopLeftContent/Ranking");
     EXPECT_EQ(Opened(UIFormId::RankingOneGuideForm), 0);
-    waiting->clear();
+    while (const auto* next = unlocks.NextToIntroduce())
+        unlocks.OnIntroduced(UIFormId(next->UIFormId));
     Press("TopLeftContent/Ranking");
     EXPECT_EQ(Opened(UIFormId::RankingOneGuideForm), 1);
 }

@@ -7,6 +7,7 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Home/View/Introductions.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
 #include "game/Modules/UI/Home/View/QelHomeHeadCell.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -53,7 +54,7 @@ TEST_F(QelMainFormTest, AfterALevelTheChosenTabShowsAndNothingPopsUpOverIt)
     QelMainForm* main = ShowMain(UIFormId::PhotoForm, UIFormId::GameForm);
     EXPECT_EQ(Tab(), UIFormId::PhotoForm);
     EXPECT_FLOAT_EQ(BarY(main), 0);
-    main->ShowTempOpenList();
+    main->GetNode()->Get<Introductions>()->ShowTempOpenList();
     EXPECT_FALSE(Opened(UIFormId::MainNGuideForm));
 
     Kit::Frame::RunFor(1);

@@ -1,0 +1,48 @@
+#include "game/Modules/UI/Home/View/Introductions.h"
+
+#include "game/Base/UGuiForm.h"
+#include "game/Extension/UIFormId.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+
+namespace Lumara {
+
+static const Engine::RegisteredComponent<Introductions> sRegistered("Introductions");
+
+void Introductions::OnCreated()
+{
+    Listen(FormClosed, &Introductions::OnFormClosed);
+}
+
+void Introductions::ShowTempOpenList()
+{
+    if (QelShopService::Instance().IsContainReissue())
+        return QelShopService::Instance().DeliverLatePurchases();
+    if (QelMainService::Instance().CurrSelectUIFormId() != UIFormId::HomeForm)
+        return;
+    QelCommonUnlockService::Instance().CheckPopUIForm();
+    PopNext();
+}
+
+void Introductions::OnHome()
+{
+    if (std::exchange(mIsPostponed, false))
+        ShowTempOpenList();
+}
+
+void Introductions::OnFormClosed(UGuiForm* form)
+{
+    if (!form)
+        return;
+    QelCommonUnlockService::Instance().OnIntroduced(UIFormId(form->GetUiformid()));
+    PopNext();
+}
+
+void Introductions::PopNext()
+{
+    if (const auto* next = QelCommonUnlockService::Instance().NextToIntroduce())
+        QelCommonUnlockService::Instance().TryPopUIForm(*next);
+}
+
+}
