@@ -14,6 +14,8 @@ namespace Qel {
 class QelTimeUtils
 {
 public:
+    static constexpr std::int64_t HourMillis = 3'600'000, DayMillis = 24 * HourMillis;
+
     // --- The clock
     static std::int64_t CurrentTimeMillis();
     static DateTime CurrentNetTime(); // the same moment on the calendar

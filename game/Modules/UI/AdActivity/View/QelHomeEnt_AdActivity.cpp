@@ -1,5 +1,5 @@
 #include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
-#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/View/EntryTo.h"
 
 namespace Lumara {

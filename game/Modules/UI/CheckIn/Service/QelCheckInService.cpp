@@ -3,11 +3,10 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelDailyRewardInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "kit/Tables.h"
@@ -81,7 +80,7 @@ void QelCheckInService::Take(int times)
     mCheckInData.Change([](QelCheckInData& data) {
         data.ReceiveDay = data.SignDay;
         data.ReceiveTime = QelTimeUtils::CurrentTimeMillis();
-        data.EndTime = OfferWindow::Midnight() + OfferWindow::Day - 1000;
+        data.EndTime = Days::Midnight() + Days::Day - 1000;
     });
     Rewards::Give(rewards, UIFormId::CheckInForm, {this, [this] { CheckInSeen.Push(this); }});
     ShowRedPoint();
@@ -101,7 +100,7 @@ void QelCheckInService::Refresh()
         return;
     // Whoever turns his clock back waits until it has caught up. Only a date that was altogether wrong is forgiven, or
     // he would wait for years.
-    if (taken > now + OfferWindow::Week)
+    if (taken > now + Days::Week)
         return mCheckInData.Change([now](QelCheckInData& data) { data.ReceiveTime = now; });
     if (now < taken || QelTimeUtils::IsToday(taken))
         return;

@@ -6,8 +6,8 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Data/NotNegative.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
 
 using Engine::Format;
 using Qel::QelGameEntryBase;
@@ -29,7 +29,7 @@ void PlayerSpending::InitPropCostData()
 {
     if (QelGameEntryBase::Setting->HasSetting(mPropCostStorageKey)) {
         mPropCostData = QelGameEntryBase::Setting->GetObject<QelPropCostData>(mPropCostStorageKey);
-        if (!OfferWindow::IsDayOver(mPropCostData.CurrTime))
+        if (!Days::IsOver(mPropCostData.CurrTime))
             return;
         RollDay();
         mPropCostData.User_AddLoginDay = NotNegative(std::int64_t(mPropCostData.User_AddLoginDay) + 1);
@@ -47,7 +47,7 @@ void PlayerSpending::RollDay()
 
 void PlayerSpending::CountGold(float spent)
 {
-    if (OfferWindow::IsDayOver(mPropCostData.CurrTime))
+    if (Days::IsOver(mPropCostData.CurrTime))
         RollDay();
     mPropCostData.Day_Gold_Cost += spent;
     mPropCostData.Cumulative_Gold_Cost += spent;
@@ -58,7 +58,7 @@ void PlayerSpending::CountGold(float spent)
 
 void PlayerSpending::CountDiamonds(std::int64_t spent)
 {
-    if (OfferWindow::IsDayOver(mPropCostData.CurrTime))
+    if (Days::IsOver(mPropCostData.CurrTime))
         RollDay();
     mPropCostData.Day_Diamond_Cost = NotNegative(mPropCostData.Day_Diamond_Cost + spent);
     mPropCostData.Cumulative_Diamond_Cost = NotNegative(mPropCostData.Cumulative_Diamond_Cost + spent);

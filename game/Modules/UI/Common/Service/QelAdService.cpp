@@ -11,7 +11,7 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelAdInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -53,7 +53,7 @@ void QelAdService::InitData()
     mLastDayRewardData = QelGameEntryBase::Setting->GetObject<Lumara::LastDayRewardData>(mAdStorageKey);
     if (mLastDayRewardData.mCurrTime == 0) // there is none
         mLastDayRewardData.mCurrTime = now;
-    if (OfferWindow::IsDayOver(mLastDayRewardData.mCurrTime)) {
+    if (Days::IsOver(mLastDayRewardData.mCurrTime)) {
         mLastDayRewardData.mCurrTime = now;
         mLastDayRewardData.mLastRewadrAdCount = std::exchange(mLastDayRewardData.mCurrRewadrAdCount, 0);
         mLastDayRewardData.mIsShowNoAds = false;
@@ -69,7 +69,7 @@ void QelAdService::SaveData()
 
 void QelAdService::CountVideo()
 {
-    if (OfferWindow::IsDayOver(mLastDayRewardData.mCurrTime)) {
+    if (Days::IsOver(mLastDayRewardData.mCurrTime)) {
         mLastDayRewardData.mCurrRewadrAdCount = 0;
         mLastDayRewardData.mCurrTime = QelTimeUtils::CurrentTimeMillis();
     }

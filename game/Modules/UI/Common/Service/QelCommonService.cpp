@@ -15,6 +15,7 @@
 #include "game/Model/DataTable/QelInsufficientPropInfo.h"
 #include "game/Model/DataTable/QelMainEventInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
 #include "kit/Localization.h"
@@ -31,8 +32,6 @@ using Qel::QelGameEntryBase;
 namespace Lumara {
 
 namespace {
-
-constexpr std::int64_t MillisPerDay = 86'400'000;
 
 template <class T>
 const std::vector<T>& Rows()
@@ -284,8 +283,7 @@ float QelCommonService::FloatParse(std::string_view text)
 
 std::int64_t QelCommonService::GetEntTime(std::int64_t millis)
 {
-    const std::int64_t now = Qel::QelTimeUtils::CurrentTimeMillis();
-    return now - now % MillisPerDay + millis;
+    return Days::UtcMidnight() + millis;
 }
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/time/Timer.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 
 using Qel::QelTimeUtils;
 
@@ -47,7 +47,8 @@ void QelCommonTimeManager::RemoveActionList(const Engine::Action& action)
 
 void QelCommonTimeManager::CreatDayTimestamp()
 {
-    mMidnight = OfferWindow::Midnight() + OfferWindow::Day;
+    mMidnight = Days::Midnight() + Days::Day;
+    mUtcMidnight = Days::UtcMidnight() + Days::Day;
 }
 
 int QelCommonTimeManager::EndOfDayTimestamp() const
@@ -59,12 +60,13 @@ int QelCommonTimeManager::EndOfDayTimestamp() const
 void QelCommonTimeManager::UpdateTime()
 {
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    if (now >= mMidnight) { // maybe long ago, while the phone slept
-        CreatDayTimestamp();
+    const bool isDayOver = now >= mMidnight,
+               isUtcDayOver = now >= mUtcMidnight; // maybe long ago, while the phone slept
+    CreatDayTimestamp(); // each time, as the phone may have been ahead until the server told the time
+    if (isDayOver)
         MidnightPassed.Push(this);
-    } else if (now < mMidnight - OfferWindow::Day) { // the phone was ahead until the server told the time
-        CreatDayTimestamp();
-    }
+    if (isUtcDayOver)
+        UtcMidnightPassed.Push(this);
     for (std::size_t i = mActionList.size(); i-- > 0;) {
         const ActionData entry = mActionList[i]; // the list may grow meanwhile
         if (entry.IsStart && entry.Action)

@@ -1,16 +1,11 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "framework/Notification/News.h"
-#include "game/Base/EventId.h"
 
 namespace Lumara {
 
-inline constexpr Qel::News<> MidnightPassed{Common_EventId, "Common_RefreshMidnight"};
-
 // The game's clock hand: everything that counts down moves with it once a second, what came last first. It also tells
-// when a day of the game's calendar is over (event Common_EventId "Common_RefreshMidnight"). It stands in the start
-// scene and rests while game time does.
+// when a day is over (MidnightPassed, UtcMidnightPassed). It stands in the start scene and rests while game time does.
 //
 //     QelCommonTimeManager::Ins->AddActionList({this, &QelRankingForm::UpdataTimes});
 class QelCommonTimeManager : public Engine::Component
@@ -38,7 +33,7 @@ private:
     void CreatDayTimestamp();
     void UpdateTime();
 
-    std::int64_t mMidnight = 0; // the next one
+    std::int64_t mMidnight = 0, mUtcMidnight = 0; // the next ones
     std::vector<ActionData> mActionList;
 };
 

@@ -1,7 +1,7 @@
 #include "game/Modules/UI/DailyDare/Service/DareWeeks.h"
 
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 
 namespace Lumara {
 
@@ -13,7 +13,7 @@ int DareWeeks::GetCurrentDayOfWeek()
 
 std::int64_t DareWeeks::Monday()
 {
-    return OfferWindow::Midnight() - GetCurrentDayOfWeek() * OfferWindow::Day;
+    return Days::Midnight() - GetCurrentDayOfWeek() * Days::Day;
 }
 
 bool DareWeeks::Knows(std::int64_t monday) const
@@ -36,7 +36,7 @@ void DareWeeks::Turn(const std::function<void(Week& week)>& begin)
     const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting);
     Week next;
     next.WeekStartTime = Monday();
-    next.WeekEndTime = next.WeekStartTime + OfferWindow::Week - 1000;
+    next.WeekEndTime = next.WeekStartTime + Days::Week - 1000;
     mOthers.Change([&](auto& others) {
         if (mWeek->WeekStartTime > 0)
             others.Add(*mWeek);

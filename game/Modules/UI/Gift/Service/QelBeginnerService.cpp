@@ -2,6 +2,7 @@
 
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelBeginnerGiftInfo.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
@@ -35,8 +36,8 @@ const std::vector<QelBeginnerGiftInfo>& Rows()
 void QelBeginnerService::InitData()
 {
     const QelCommonService& common = QelCommonService::Instance();
-    mPreviewTime = common.GetIntCommonValue("NoviceGift_PreviewEndTime") * OfferWindow::Hour;
-    mOpenTime = common.GetIntCommonValue("NoviceGift_OpenSustainTime") * OfferWindow::Hour;
+    mPreviewTime = common.GetIntCommonValue("NoviceGift_PreviewEndTime") * Days::Hour;
+    mOpenTime = common.GetIntCommonValue("NoviceGift_OpenSustainTime") * Days::Hour;
     mShowCount = common.GetIntCommonValue("NoviceGift_ShowCount");
     CheckIsUnlockAndInit();
     if (QelCommonTimeManager::Ins)

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Gift/Service/QelContPurService.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
@@ -11,6 +10,7 @@
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoInfoActivityGift.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/ActivityListWrapper.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -46,7 +46,7 @@ const RegisteredFigures sFigures({
 
 std::int64_t Hours(const char* key)
 {
-    return QelCommonService::Instance().GetIntCommonValue(key) * OfferWindow::Hour;
+    return QelCommonService::Instance().GetIntCommonValue(key) * Days::Hour;
 }
 
 std::string NameOf(const QelPhotoData* photo)
@@ -61,7 +61,7 @@ QelContPurService::Packs ItemsOf(const std::string& ids)
     for (const std::string& id : Engine::Split(ids, ',')) {
         items.push_back(QelShopService::Instance().GetShopData(std::atoi(id.c_str())));
         if (!items.back())
-            Engine::LogWarning(Engine::Format("The photograph of three days can't be sold as item {0}", id));
+            Qel::QelDebug::LogW0("The photograph of three days can't be sold as item {0}", id);
     }
     return items;
 }
@@ -153,7 +153,7 @@ int QelContPurService::GetCurrDay()
 {
     if (!IsActivityOpen())
         return 1;
-    const std::int64_t days = (QelTimeUtils::CurrentTimeMillis() - mRecord->ActivityStartTime) / OfferWindow::Day;
+    const std::int64_t days = (QelTimeUtils::CurrentTimeMillis() - mRecord->ActivityStartTime) / Days::Day;
     return int(std::clamp<std::int64_t>(days + 1, 1, std::max<std::int64_t>(std::ssize(mShopDatas), 1)));
 }
 

@@ -4,6 +4,7 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
@@ -84,7 +85,7 @@ void QelIndDayGiftService::CheckUnlock()
         return;
     const QelCommonService& common = QelCommonService::Instance();
     const std::int64_t end = OfferWindow::FromNow(common.GetIntCommonValue("Qel_IndDayGift_EndTime")).End;
-    const std::int64_t rest = common.GetIntCommonValue("Qel_IndDayGift_CDTime") * OfferWindow::Hour;
+    const std::int64_t rest = common.GetIntCommonValue("Qel_IndDayGift_CDTime") * Days::Hour;
     const std::int64_t next = mIndDayGiftData->CdTimes;
     if (!OfferWindow{0, next}.IsOver() && next <= end + rest) // later than it can: the clock was put back
         return;

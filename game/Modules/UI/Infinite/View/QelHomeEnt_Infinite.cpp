@@ -1,11 +1,11 @@
-#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/View/EntryTo.h"
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 
 namespace Lumara {
 
-// The way to the chain of gifts, while it has steps left. Chains begin at midnight.
-class QelHomeEnt_Infinite : public EntryTo<QelInfiniteGiftService, ChainMoved, MidnightPassed>
+// The way to the chain of gifts, while it has steps left. The next one begins at midnight.
+class QelHomeEnt_Infinite : public EntryTo<QelInfiniteGiftService, ChainMoved, UtcMidnightPassed>
 {
 public:
     QelHomeEnt_Infinite() { mTimeStyle = TimeStyle::Hours; }

@@ -4,9 +4,9 @@
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
@@ -52,6 +52,7 @@ void TellOpened(Week& week)
 void QelSevenDaysTaskService::InitData()
 {
     TaskAdvanced.Add({this, &QelSevenDaysTaskService::AddSeveTaskProgress});
+    QelCheckInService::Instance(); // hears of midnight first, and then knows whether a new week begins
     MidnightPassed.Add({this, &QelSevenDaysTaskService::UpdataTimes});
     PropChanged.Add({this, [this](PropEnumType kind) {
                          if (kind == PropEnumType::Level) // it may have opened the first week

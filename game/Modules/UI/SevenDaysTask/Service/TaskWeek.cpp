@@ -2,7 +2,7 @@
 
 #include "framework/Base/QelGameEntryBase.h"
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelSevenDaysStorageData.h"
 #include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
 #include "kit/Tables.h"
@@ -43,7 +43,7 @@ TaskWeek::Tasks TaskWeek::Of(const Record& week)
 
 bool TaskWeek::Roll(Record& week)
 {
-    const std::int64_t today = OfferWindow::Midnight();
+    const std::int64_t today = Days::Midnight();
     if (week.Week == 0) {
         week.AddWeek = QelCheckInService::Instance().CheckInData().Week;
         Begin(week, today);
@@ -52,9 +52,9 @@ bool TaskWeek::Roll(Record& week)
     }
     // The clock was ahead, and is right now: the week goes on with the day that it has reached.
     if (today < week.ActivityStartTime)
-        SetStart(week, today - (week.CurrDay - 1) * OfferWindow::Day);
+        SetStart(week, today - (week.CurrDay - 1) * Days::Day);
     Fit(week);
-    const std::int64_t day = (today - week.ActivityStartTime) / OfferWindow::Day + 1;
+    const std::int64_t day = (today - week.ActivityStartTime) / Days::Day + 1;
     if (day > Days) {
         SetAside(week);
         ++week.AddWeek;
@@ -85,7 +85,7 @@ void TaskWeek::SetStart(Record& week, std::int64_t midnight)
 {
     constexpr std::int64_t LastSecond = 1000;
     week.ActivityStartTime = midnight;
-    week.ActivityEndTimer = midnight + OfferWindow::Week - LastSecond;
+    week.ActivityEndTimer = midnight + Days::Week - LastSecond;
 }
 
 // What was done is the player's, whether or not he took it in time. Only its points are lost with the week.
@@ -103,13 +103,12 @@ void TaskWeek::SetAside(Record& week)
 // To the table, which may be another one since the last start.
 void TaskWeek::Fit(Record& week)
 {
-    Engine::OrderedMap<int, QelTaskStorageData> tasks;
-    for (const SevenDaysData& task : Of(week)) {
-        const int id = task.Info().Id();
-        QelTaskStorageData& record = tasks[id] = week.TaskProgList.Get(id);
-        record.TaskId = id;
-        record.TaskType = task.Info().TaskInfoId;
-        record.TaskProgTager = task.Info().TaskCompleteValue;
+    decltype(week.TaskProgList) tasks;
+    for (const QelSevenDaysTaskInfo& row : Rows()) {
+        QelTaskStorageData& record = tasks[row.Id()] = week.TaskProgList.Get(row.Id());
+        record.TaskId = row.Id();
+        record.TaskType = row.TaskInfoId;
+        record.TaskProgTager = row.TaskCompleteValue;
         record.isComp |= record.TaskProgValue >= record.TaskProgTager;
     }
     week.TaskProgList = std::move(tasks);

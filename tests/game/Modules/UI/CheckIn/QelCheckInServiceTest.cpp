@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "kit/Frame.h"
@@ -40,7 +40,7 @@ protected:
     static void GoTo(int day, double hoursFromNoon = 0)
     {
         const double hours = day * 24.0 + hoursFromNoon;
-        Qel::QelTimeUtils::SetNetTimeMillis(Noon + std::int64_t(hours * OfferWindow::Hour));
+        Qel::QelTimeUtils::SetNetTimeMillis(Noon + std::int64_t(hours * Days::Hour));
     }
     // A greedy player tries several times. Answers how often he got something.
     auto Grab()

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "engine/scene/Node.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "kit/Frame.h"
 #include "tests/game/PlayedGame.h"
 
@@ -56,6 +57,21 @@ TEST_F(QelCommonTimeManagerTest, KnowsHowLongTheDayIs)
         EXPECT_EQ(node->Add<QelCommonTimeManager>()->EndOfDayTimestamp(), seconds);
         node->Destroy();
     }
+}
+
+TEST_F(QelCommonTimeManagerTest, OffersHaveAMidnightOfTheirOwn)
+{
+    Engine::Node* node = Engine::Node::Create("Clock");
+    node->Add<QelCommonTimeManager>();
+    MidnightPassed.Add(Note('m'));
+    UtcMidnightPassed.Add(Note('u'));
+    std::string heard;
+    for (int hours = 0; hours < 24; hours += 4) { // from noon on
+        heard += Second() + ' ';
+        PassHours(4);
+    }
+    EXPECT_EQ(heard, "   m  u ");
+    node->Destroy();
 }
 
 TEST_F(QelCommonTimeManagerTest, APhoneThatWasAheadCostsNoMidnight)

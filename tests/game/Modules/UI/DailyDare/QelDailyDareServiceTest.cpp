@@ -1,7 +1,7 @@
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 
 #include "game/Model/DataTable/QelPhotoInfoDaily.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -51,7 +51,7 @@ protected:
     static void LookInOn(int day)
     {
         Qel::QelInstances::ForgetAll();
-        Qel::QelTimeUtils::SetNetTimeMillis(Noon + (day + 1) * OfferWindow::Day);
+        Qel::QelTimeUtils::SetNetTimeMillis(Noon + (day + 1) * Days::Day);
         Shop().OnInitData();
         Dare().Init();
     }

@@ -2,6 +2,7 @@
 
 #include "engine/text/Text.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Data/QelRewardSerializeData.h"
 #include "game/Modules/UI/Common/View/Countdown.h"
@@ -39,7 +40,7 @@ protected:
     static PackForm* Open()
     {
         Engine::Templates::Define("OfferTest", R"(
-            <OfferTestForm anchor="Fill"><Text name="Time" with="Countdown"/><Use part="ShopBtn"/>
+            <OfferTestForm anchor="Fill"><Node name="Clock"><Text name="Time" with="Countdown"/></Node><Use part="ShopBtn"/>
               <Use part="PropAndAmount"/><Use part="PropAndAmount"/><Use part="PropAndAmount"/></OfferTestForm>)");
         Kit::Forms& forms = *Qel::QelGameEntryBase::UI;
         return dynamic_cast<PackForm*>(forms.Find(forms.Open("OfferTest", "Top")));
@@ -52,8 +53,11 @@ TEST_F(OfferFormTest, ShowsTheItemAndLeavesWhenItsTimeIsOver)
 {
     PackForm* form = Open();
     QelShopData* item = QelShopService::Instance().GetShopData(101);
-    form->Offer(item, QelTimeUtils::CurrentTimeMillis() + 27 * OfferWindow::Hour + 1500);
+    form->Offer(item);
+    EXPECT_FALSE(form->GetNode()->Find("Clock")->IsActive()) << "it has no end";
+    form->Offer(item, QelTimeUtils::CurrentTimeMillis() + 27 * Days::Hour + 1500);
     Kit::Frame::Run(0.1f);
+    EXPECT_TRUE(form->GetNode()->Find("Clock")->IsActive());
     EXPECT_EQ(form->mTime->GetNode()->Get<Engine::Text>()->GetText(), "27:00:01");
     std::size_t shown = 0;
     for (const QelCommonPropAndAmount* place : form->mRewards.Places())
@@ -63,7 +67,7 @@ TEST_F(OfferFormTest, ShowsTheItemAndLeavesWhenItsTimeIsOver)
     QelShopService::Instance().ToPay(item, UIFormId::ShopForm);
     EXPECT_EQ(form->bought, 1);
 
-    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + 2 * OfferWindow::Day); // the phone slept
+    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + 2 * Days::Day); // the phone slept
     Kit::Frame::Run(0.1f);
     EXPECT_FALSE(form->IsOpen());
 }
@@ -90,7 +94,7 @@ TEST_F(OfferFormTest, APacksGroupsStandApartAsLongAsAllFindRoom)
 
 TEST(OfferWindowTest, ComesAgainAfterItsPause)
 {
-    constexpr std::int64_t Hour = OfferWindow::Hour;
+    constexpr std::int64_t Hour = Days::Hour;
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     // hours since it began, 48 long with pauses of 24 -> begin of the one that counts now, seen from now
     const std::pair<std::int64_t, std::int64_t> cases[] = {{-5, 5}, {10, -10}, {50, 22}, {73, -1}, {72 * 9 + 60, 12}};

@@ -2,7 +2,7 @@
 
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -51,7 +51,7 @@ TEST_F(QelDiscountServiceTest, AfterEachDiscountComesAPauseAndThenAnother)
     Buy(id);
     EXPECT_FALSE(Running());
     const std::int64_t begin = Begin();
-    EXPECT_GT(begin, Qel::QelTimeUtils::CurrentTimeMillis() + 24 * OfferWindow::Hour);
+    EXPECT_GT(begin, Qel::QelTimeUtils::CurrentTimeMillis() + 24 * Days::Hour);
     PassHours(30);
     RestartShop();
     ReachLevel(5);

@@ -3,7 +3,7 @@
 #include "engine/base/Files.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -21,7 +21,7 @@ using C = QelVipService::VIPRewardClaimStatus;
 namespace {
 
 constexpr int ForLifeWithPhotos = 1011, PackForMembers = 1012;
-constexpr std::int64_t Day = OfferWindow::Day;
+constexpr std::int64_t Day = Days::Day;
 
 class QelVipServiceTest : public PlayedShop
 {
