@@ -132,13 +132,13 @@ void QelAdActivityService::OnSold(QelShopData&, const ShopOrder& order)
 {
     const auto rest = order.Promised<RestOfLadder>();
     if (rest.start == mStorage->ActivityCurrStartTime)
-        Skip();
+        ClaimAllReward();
     Rewards::Give(rest.rewards, UIFormId::AdActivityForm, {this, [this] { LadderSkipped.Push(this); }});
     ShowRedPoint();
     LadderChanged.Push(this);
 }
 
-void QelAdActivityService::Skip()
+void QelAdActivityService::ClaimAllReward()
 {
     const std::vector<QelAdActivityData> steps = AdActivityDatas();
     QelGameEntryBase::Setting->SetInt(mVideosKey, 0);

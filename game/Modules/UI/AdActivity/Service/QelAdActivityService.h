@@ -2,15 +2,16 @@
 
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/AdActivity/Service/VideoLadder.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
 
 namespace Lumara {
 
 // A video was watched or the prize taken; the player has looked at what a step brought; he has bought all the rest.
-inline constexpr Qel::News<> LadderChanged{210001, "SevenDays_RefresData"};
-inline constexpr Qel::News<> LadderClimbed{210001, "AdActivity_ShowEffect"};
-inline constexpr Qel::News<> LadderSkipped{210001, "AdActivity_CloseForm"};
+inline constexpr Qel::News<> LadderChanged{AdActivity_EventId, "SevenDays_RefresData"};
+inline constexpr Qel::News<> LadderClimbed{AdActivity_EventId, "AdActivity_ShowEffect"};
+inline constexpr Qel::News<> LadderSkipped{AdActivity_EventId, "AdActivity_CloseForm"};
 
 // A ladder of gifts for those who rarely watch a video and have hardly bought anything. Each step takes some videos,
 // the points of the steps lead to a prize, and who doesn't care for videos can buy all of it at once. It stands for two
@@ -31,7 +32,7 @@ public:
 private:
     void OnVideo(const QelAdActivityData& step);
     void OnClimbed();
-    void Skip();
+    void ClaimAllReward();
     void ShowOpenNoAdsForm() const;
 };
 

@@ -3,6 +3,7 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/CheckIn/Data/QelCheckInData.h"
 #include "game/Modules/UI/Common/Data/QelRewardData.h"
 
@@ -10,7 +11,6 @@
 
 namespace Lumara {
 
-constexpr int CheckIn_EventId = 80001;
 // Another reward is there, or this one was taken; the player has looked at what he took.
 inline constexpr Qel::News<> CheckInChanged{CheckIn_EventId, "CheckIn_RefreshData"};
 inline constexpr Qel::News<> CheckInSeen{CheckIn_EventId, "CheckIn_Seen"};

@@ -12,7 +12,7 @@ namespace Lumara {
 inline constexpr Qel::News<> RedPointChanged{Common_EventId, "Common_RefreshRedPoint"};
 
 // One mark in the tree of marks: it counts what waits, and a parent shows while any of its children does. Each change
-// is told by event Common_EventId "Common_RefreshRedPoint", the topmost mark first.
+// is told by RedPointChanged, the topmost mark first.
 class NoticeRedPointData : public Engine::Object
 {
 public:

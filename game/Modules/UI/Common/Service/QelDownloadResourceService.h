@@ -25,9 +25,8 @@ inline constexpr Qel::News<QelDownloadResData> FileFailed{Download_EventId, "Dow
 inline constexpr Qel::News<QelDownloadProgressData> FilesAdvanced{Download_EventId, "DownloadResource_UpDate"};
 
 // Fetches the pictures and videos of photographs before they are shown, urgent ones first, and shows them, whether they
-// came with the game or lie on the server. When a file has arrived or failed, event Download_EventId
-// "DownloadResource_Success" or "DownloadResource_Fail" tells it, with its QelDownloadResData.
-// "DownloadResource_UpDate" tells how far a group of resources has come, with a QelDownloadProgressData.
+// came with the game or lie on the server. FileArrived and FileFailed tell what became of each, FilesAdvanced how far a
+// group of resources has come.
 class QelDownloadResourceService : public Qel::QelInstance<QelDownloadResourceService>
 {
 public:

@@ -13,8 +13,7 @@ namespace Lumara {
 inline constexpr Qel::News<PropEnumType> PropChanged{Common_EventId, "Common_RefreshData"};
 
 // What the player owns: gold, diamonds, props, levels. Every change goes through here and is stored before the call
-// returns. Amounts never fall below 0. Whoever shows a number hears of a change by event Common_EventId
-// "Common_RefreshData" with its PropEnumType, in the next frame.
+// returns. Amounts never fall below 0. Whoever shows a number hears of a change by PropChanged, in the next frame.
 //
 //     if (player.CheckIsCost(price, PropEnumType::Diamond))
 //         player.AddProp(PropEnumType::Diamond, -price);

@@ -23,8 +23,7 @@ inline constexpr Qel::News<> TransitionOver{Transition_EventId, "TransitionForm_
 
 // Stands between the main frame and a level, in both directions: the photograph that is played for, a tip, and a bar.
 // Meanwhile the chapter's missing files are fetched. It is opened with what comes next: UIFormId::GameForm, or the
-// MainFormData of the main frame. That form says by event Transition_EventId "TransitionForm_Close" that it is ready to
-// be seen.
+// MainFormData of the main frame. That form says by TransitionOver that it is ready to be seen.
 class QelCommonTransitionForm : public UGuiForm
 {
 public:

@@ -22,8 +22,7 @@ enum class TriggerStatus : int
 };
 
 // Photographs to be swiped through without end, from bottom to top. Three pages take turns: the one in view plays its
-// video, its two neighbours are ready. Event Photo_EventId "Photo_Refresh_SelectPhoto" tells, with its index, which one
-// is in view.
+// video, its two neighbours are ready. PhotoShown tells, with its index, which one is in view.
 class QelSlideVideo : public Qel::WithChildren<Engine::Component>
 {
 public:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/DailyDare/Data/QelDailyDareData.h"
 #include "game/Modules/UI/DailyDare/Service/DareWeeks.h"
 
@@ -8,7 +9,6 @@ namespace Lumara {
 
 class QelPhotoData;
 
-inline constexpr int DailyDare_EventId = 130001;
 inline constexpr Qel::News<> DarePhotoChanged{DailyDare_EventId, "DailyDare_RefresPhotoData"};
 
 // The seven days of the challenge's week, counted from Monday, which is 0. Each has a photograph to win, and the player

@@ -3,6 +3,7 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
 #include "game/Modules/UI/Gift/Data/QelContPurStorageData.h"
 
@@ -10,9 +11,9 @@ namespace Lumara {
 
 class QelPhotoData;
 
-inline constexpr Qel::News<> DayBought{220001, "ContPur_RefresData"};
+inline constexpr Qel::News<> DayBought{ContPur_EventId, "ContPur_RefresData"};
 // The player has looked at what it brought.
-inline constexpr Qel::News<> DaySeen{220001, "ContPur_Seen"};
+inline constexpr Qel::News<> DaySeen{ContPur_EventId, "ContPur_Seen"};
 
 // The photograph of three days: each day of a round opens one more pack, and whoever has them all gets the photograph.
 // After a pause the next round brings another one, as long as there are any.

@@ -3,6 +3,7 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftData.h"
 #include "game/Modules/UI/Infinite/Data/QelInfiniteGiftFBData.h"
@@ -11,7 +12,7 @@
 namespace Lumara {
 
 // A step was taken; or, with false, one of the videos for it was watched.
-inline constexpr Qel::News<bool> ChainMoved{90001, "CheckIn_RefreshData"};
+inline constexpr Qel::News<bool> ChainMoved{InfiniteGift_EventId, "CheckIn_RefreshData"};
 
 // A chain of gifts, some free and some for sale, which begins anew every few days. The steps are taken one after
 // another.

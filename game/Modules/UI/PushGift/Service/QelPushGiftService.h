@@ -3,6 +3,7 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
 #include "game/Modules/UI/PushGift/Data/QelPushGiftDataItem.h"
 
@@ -11,7 +12,7 @@ namespace Lumara {
 struct ActivityData;
 
 // One has come; or one was bought, and the player has seen what it brought.
-inline constexpr Qel::News<> PushGiftChanged{250001, "PushGift_RefreshData"};
+inline constexpr Qel::News<> PushGiftChanged{PushGift_EventId, "PushGift_RefreshData"};
 
 // Offers that are sent to players one by one, by remote values. There is one of each kind at a time; the next may come
 // when it was bought, or some hours after its end.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/UI/UICell.h"
+#include "game/Base/EventId.h"
 #include "game/Base/UGuiForm.h"
 
 namespace Engine {
@@ -15,7 +16,7 @@ namespace Lumara {
 class QelLanguageTypeInfo;
 
 // The player has chosen another language: its name as in the table of languages.
-inline constexpr Qel::News<std::string> LanguageChosen{90001, "LanguageRefreshSelect"};
+inline constexpr Qel::News<std::string> LanguageChosen{Language_EventId, "LanguageRefreshSelect"};
 
 // A language under its own name, and whether it is the one in use.
 class QelLanguageItem : public Qel::UICell

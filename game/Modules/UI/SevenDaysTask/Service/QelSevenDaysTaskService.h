@@ -3,12 +3,12 @@
 #include "framework/DataBase/Stored.h"
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelSevenDaysStorageData.h"
 #include "game/Modules/UI/SevenDaysTask/Service/TaskWeek.h"
 
 namespace Lumara {
 
-constexpr int SevenDays_EventId = 200001;
 // Tasks of a kind have moved on; the kind of the milestones is the score.
 inline constexpr Qel::News<CommonTaskType> WeeklyTaskAdvanced{SevenDays_EventId, "SevenDays_AddTaskProgData"};
 // Something was paid, or another day has come. True: the grand prize was won, and is still to be shown.

@@ -13,8 +13,8 @@ class QelTaskInfo;
 
 inline constexpr Qel::News<TaskProgData> TaskAdvanced{Task_EventId, "Task_AddTaskProgData"};
 
-// Where everybody reports what players do, for the tasks that count it. They hear of it by event 190001
-// "Task_AddTaskProgData" with a TaskProgData, in the next frame.
+// Where everybody reports what players do, for the tasks that count it. They hear of it by TaskAdvanced,
+// in the next frame.
 class QelTaskService : public Qel::QelInstance<QelTaskService>
 {
 public:
