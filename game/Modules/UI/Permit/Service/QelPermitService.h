@@ -2,13 +2,13 @@
 
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
 #include "game/Modules/UI/Permit/Data/QelPermitData.h"
 
 namespace Lumara {
 
-constexpr int Permit_EventId = 180001;
 // The player owns another track; he has collected the rewards of a level.
 inline constexpr Qel::News<PermitType> PermitBought{Permit_EventId, "Permit_RefresUnlock"};
 inline constexpr Qel::News<> PermitCollected{Permit_EventId, "Permit_RefresData"};
@@ -25,7 +25,8 @@ public:
     std::vector<QelPermitInfoData>& Levels() { return mLevels; } // from the lowest on
     int NextLevelIndex() const; // the first that the player hasn't reached; the last one if he has reached all
 
-    bool IsOwned(PermitType track) const { return mPermitData->HavePermit.Contains(int(track)); }
+    // It is still to be had: true until the player owns it, whatever the name seems to say.
+    bool IsHavePermit(PermitType track) const { return !mPermitData->HavePermit.Contains(int(track)); }
     bool CanCollect(const QelPermitInfoData& level, PermitType track) const;
     QelShopData* ShopData(PermitType track) const; // none for one that isn't sold
 

@@ -58,10 +58,10 @@ void QelPermitForm::ShowTrack(PermitType track, const std::string& head)
 {
     const QelPermitService& pass = QelPermitService::Instance();
     QelShopData* item = pass.ShopData(track);
-    const bool isForSale = item && !pass.IsOwned(track);
+    const bool isForSale = item && pass.IsHavePermit(track);
     Child(head + "ShopBuyBtn")->SetActive(isForSale);
     Child(head + "DiscBg")->SetActive(isForSale);
-    Child(head + "FreeText")->SetActive(pass.IsOwned(track));
+    Child(head + "FreeText")->SetActive(!pass.IsHavePermit(track));
     if (!isForSale)
         return;
     Child<QelShopBtn>(head + "ShopBuyBtn")->SetShopData(item, UIFormId::PermitForm, ButtonType::ButtonType_Normal);

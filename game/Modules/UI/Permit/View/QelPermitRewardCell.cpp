@@ -26,7 +26,7 @@ void QelPermitRewardCell::SetData(const QelPermitInfoData& info, PermitType trac
     mPermitType = track;
     const QelRewardDataList rewards = info.Reward(track);
     mCommonPropAndAmount->SetRewardObj(rewards.empty() ? nullptr : &rewards.front(), GetNode()->Name());
-    mUnlock->GetNode()->SetActive(!QelPermitService::Instance().IsOwned(track));
+    mUnlock->GetNode()->SetActive(QelPermitService::Instance().IsHavePermit(track));
     ShowState();
 }
 
