@@ -5,6 +5,8 @@
 #include "game/Base/QelBuiltinDataComponentGame.h"
 #include "kit/Localization.h"
 
+using Qel::QelGameEntryBase;
+
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelConfirmForm> sRegistered("QelConfirmForm");
@@ -12,14 +14,14 @@ static const Engine::RegisteredComponent<QelConfirmForm> sRegistered("QelConfirm
 void QelConfirmForm::ConfirmOrQuit(const std::string& messageKey, const std::string& confirmKey,
                                    Engine::Action onConfirmed)
 {
-    const auto text = [](const std::string& key) { return GameEntry::Localization->GetString(key); };
+    const auto text = [](const std::string& key) { return QelGameEntryBase::Localization->GetString(key); };
     QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
     form->SetText(text(messageKey), text(confirmKey), text("UpdateResource.Quit"));
     form->InitForm(false, Answer::Unowned([onConfirmed](bool isConfirmed) {
                        if (isConfirmed)
                            onConfirmed();
                        else
-                           GameEntry::Shutdown(Kit::ShutdownType::Quit);
+                           QelGameEntryBase::Shutdown(Kit::ShutdownType::Quit);
                    }));
 }
 

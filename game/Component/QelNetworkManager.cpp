@@ -17,6 +17,7 @@
 
 using Qel::BuildInfo;
 using Qel::QelDebug;
+using Qel::QelGameEntryBase;
 using Qel::QelNotification;
 
 namespace Lumara {
@@ -43,7 +44,7 @@ void QelNetworkManager::InitData()
 
 std::string QelNetworkManager::GetConfigAddress()
 {
-    Qel::QelConfigComponent& config = *GameEntry::QelConfig;
+    Qel::QelConfigComponent& config = *QelGameEntryBase::QelConfig;
     return config.NetConfigs().Get(config.IsDebugTestUrl ? "TestUrl" : "AndroidUrl");
 }
 
@@ -59,8 +60,8 @@ bool QelNetworkManager::HasConfigAddress()
 
 void QelNetworkManager::RequestConfig(OnBuildInfo callBack)
 {
-    const std::string address =
-        GetConfigAddress() + "version_" + GameEntry::QelConfig->GetDownslopeVersionName() + "/app_version_info.txt";
+    const std::string address = GetConfigAddress() + "version_" +
+                                QelGameEntryBase::QelConfig->GetDownslopeVersionName() + "/app_version_info.txt";
     GameEntry::Platform->RequestConfigVersionInfo(
         address, {this, [this, callBack](Qel::CallBackStatus status, const Engine::Value& section) {
                       callBack(status == Qel::CallBackStatus::CALL_SUCCESS ? TakeConfig(section) : std::nullopt);
@@ -75,9 +76,9 @@ std::optional<BuildInfo> QelNetworkManager::TakeConfig(const Engine::Value& sect
     if (!info)
         return {};
     if (IsValidUrl(info->ResourceUrl)) {
-        GameEntry::QelConfig->NetConfigs()["ResourceUrl"] = info->ResourceUrl;
-        if (GameEntry::ResourceLoader)
-            GameEntry::ResourceLoader->Init(info->ResourceUrl);
+        QelGameEntryBase::QelConfig->NetConfigs()["ResourceUrl"] = info->ResourceUrl;
+        if (QelGameEntryBase::ResourceLoader)
+            QelGameEntryBase::ResourceLoader->Init(info->ResourceUrl);
     }
     mCloudNetConnected = true;
     return info;
@@ -114,7 +115,7 @@ void QelNetworkManager::RequestVersion(const BuildInfo& buildInfo, OnSuccess onS
     mOnFailure = std::move(onFailure);
     const std::string& url = GetCheckVersionUrl(buildInfo);
     QelDebug::LogD("RequestVersion:" + url);
-    GameEntry::WebRequest->Add(url, {}, 1, VersionRequest);
+    QelGameEntryBase::WebRequest->Add(url, {}, 1, VersionRequest);
 }
 
 void QelNetworkManager::OnWebSuccess(Engine::Object*, Kit::WebRequestSuccess& e)
@@ -142,7 +143,8 @@ std::optional<Qel::QelVersionInfo> QelNetworkManager::ReadVersion(const std::str
 
 std::string QelNetworkManager::GetUpdateAddress(const Qel::QelVersionInfo& version, const std::string& versionName)
 {
-    const std::string& base = GameEntry::QelConfig->IsDebugTestUrl ? version.GameUpdateTestUrl : version.GameUpdateUrl;
+    const std::string& base =
+        QelGameEntryBase::QelConfig->IsDebugTestUrl ? version.GameUpdateTestUrl : version.GameUpdateUrl;
     return Qel::QelPathExtension::Combine({base, versionName, Qel::QelCheckVersionBase::GetPlatformPath()});
 }
 

@@ -22,6 +22,7 @@
 #include "game/Procedure/ProcedureSplash.h"
 #include "game/Procedure/ProcedureUpdateResource.h"
 #include "kit/Base.h"
+#include "kit/Debugger.h"
 #include "kit/Downloads.h"
 #include "kit/Entities.h"
 #include "kit/Forms.h"
@@ -58,6 +59,7 @@ void GameStart::OnStarted()
 void GameStart::FindModules()
 {
     Base = Modules::Find<Kit::Base>();
+    Debugger = Modules::Find<Kit::Debugger>();
     DataTable = Modules::Find<Kit::Tables>();
     Download = Modules::Find<Kit::Downloads>();
     Event = Modules::Find<Kit::Events>();

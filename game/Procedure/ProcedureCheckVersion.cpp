@@ -23,6 +23,7 @@
 #include "kit/Resources.h"
 
 using Qel::QelDebug;
+using Qel::QelGameEntryBase;
 using Qel::QelVersionInfo;
 
 namespace Lumara {
@@ -51,8 +52,8 @@ void ProcedureCheckVersion::OnEnter()
 void ProcedureCheckVersion::CheckNetwork()
 {
     QelNetworkManager::Instance().SetCloudNetConnected(false);
-    if (!GameEntry::Resource->Updates())
-        return GameEntry::Resource->Init({this, [this] { ChangeTo<ProcedurePreload>(); }});
+    if (!QelGameEntryBase::Resource->Updates())
+        return QelGameEntryBase::Resource->Init({this, [this] { ChangeTo<ProcedurePreload>(); }});
     if (!QelNetworkManager::IsOnline())
         return UseLocalVersion();
     constexpr float LongestWait = 15; // for all answers together
@@ -112,12 +113,13 @@ void ProcedureCheckVersion::OnVersion(const std::string& text)
     m_VersionInfo = *version;
     RetryTime = 0;
     mAsking.reset();
-    GameEntry::Setting->SetString(VersionKey, text);
+    QelGameEntryBase::Setting->SetString(VersionKey, text);
     QelDebug::LogD("Latest game version is '{0}', local game version is '{1}', local zr version is '{2}'.",
-                   version->LatestGameVersion, GameEntry::QelConfig->VersionName, GameEntry::Base->Version());
+                   version->LatestGameVersion, QelGameEntryBase::QelConfig->VersionName,
+                   QelGameEntryBase::Base->Version());
     if (version->ForceGameUpdate)
         return GotoUpdateApp();
-    GameEntry::Resource->Updates()->address =
+    QelGameEntryBase::Resource->Updates()->address =
         QelNetworkManager::GetUpdateAddress(m_VersionInfo, GetResourceVersionName());
     UpdateVersionList();
 }
@@ -189,11 +191,11 @@ bool ProcedureCheckVersion::IsStoredNewer(const std::optional<QelVersionInfo>& s
 void ProcedureCheckVersion::UseLocalVersion()
 {
     mAsking.reset();
-    const std::string text = GameEntry::Setting->GetString(VersionKey);
+    const std::string text = QelGameEntryBase::Setting->GetString(VersionKey);
     const auto stored = text.empty() ? std::nullopt : QelNetworkManager::ReadVersion(text);
     const bool isStored = IsStoredNewer(stored);
     m_VersionInfo = isStored ? *stored : GameEntry::BuiltinData->VersionInfo().value_or(QelVersionInfo());
-    GameEntry::Resource->Updates()->address =
+    QelGameEntryBase::Resource->Updates()->address =
         (isStored ? Engine::Folders::ReadWrite() : Engine::Folders::ReadOnly()).string();
     Report(true, "load_data_local");
     UpdateVersionList();
@@ -204,7 +206,7 @@ void ProcedureCheckVersion::UseLocalVersion()
 void ProcedureCheckVersion::UpdateVersionList()
 {
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CheckResourceFile);
-    Kit::ResourceUpdates& updates = *GameEntry::Resource->Updates();
+    Kit::ResourceUpdates& updates = *QelGameEntryBase::Resource->Updates();
     if (updates.IsVersionListCurrent(m_VersionInfo.InternalResourceVersion))
         return ChangeTo<ProcedureUpdateResource>();
     updates.UpdateVersionList({m_VersionInfo.VersionListLength, m_VersionInfo.VersionListHashCode,
@@ -214,7 +216,7 @@ void ProcedureCheckVersion::UpdateVersionList()
 
 void ProcedureCheckVersion::OnVersionList(const std::string& error)
 {
-    const std::string& address = GameEntry::Resource->Updates()->address;
+    const std::string& address = QelGameEntryBase::Resource->Updates()->address;
     if (error.empty()) {
         QelDebug::LogD("Update latest version list from '{0}' success.", address);
         return ChangeTo<ProcedureUpdateResource>();

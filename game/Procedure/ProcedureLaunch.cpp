@@ -18,6 +18,7 @@
 
 using Kit::Language;
 using Qel::QelDebug;
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
@@ -82,22 +83,22 @@ void ProcedureLaunch::OnUpdate(float, float)
 // web, it is loaded when it is needed.
 void ProcedureLaunch::LoadLargestAtlas()
 {
-    if (!GameEntry::Resource->Updates())
+    if (!QelGameEntryBase::Resource->Updates())
         Engine::Atlases::Request("Common_Icon", {});
 }
 
 void ProcedureLaunch::InitLanguageSettings()
 {
-    const Kit::Resources& resources = *GameEntry::Resource;
+    const Kit::Resources& resources = *QelGameEntryBase::Resource;
     const bool isFixed = resources.IsDevelopment() && resources.DevelopmentLanguage() != Language::Unspecified;
     const Language language = isFixed ? resources.DevelopmentLanguage() : ChooseLanguage();
-    GameEntry::Localization->SetLanguage(language);
+    QelGameEntryBase::Localization->SetLanguage(language);
     QelDebug::LogD("Init language settings complete, current language is '{0}'.", Engine::NameOf(language));
 }
 
 Language ProcedureLaunch::ChooseLanguage()
 {
-    Qel::QelSettingHelper& settings = *GameEntry::Setting;
+    Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     const Language device = FindLanguage(Kit::DeviceLanguageName(Engine::Device::Language()), Language::English);
     const Language language = FindLanguage(settings.GetString(LanguageKey), device);
     if (IsSupported(language)) {
@@ -111,10 +112,10 @@ Language ProcedureLaunch::ChooseLanguage()
 
 void ProcedureLaunch::InitCurrentVariant()
 {
-    Kit::Resources& resources = *GameEntry::Resource;
+    Kit::Resources& resources = *QelGameEntryBase::Resource;
     if (resources.IsDevelopment())
         return;
-    resources.SetVariant(VariantFor(GameEntry::Localization->Language()));
+    resources.SetVariant(VariantFor(QelGameEntryBase::Localization->Language()));
     QelDebug::LogD("Init current variant complete.");
 }
 
@@ -123,8 +124,8 @@ void ProcedureLaunch::InitSoundSettings()
     constexpr float UsualVolume = 0.7f;
     for (const std::string group : {"Music", "Sound"}) {
         SoundExtension::Mute(group, SoundExtension::IsMuted(group));
-        if (Kit::SoundGroup* found = GameEntry::Sound->Group(group))
-            found->SetVolume(GameEntry::Setting->GetFloat("Setting." + group + "Volume", UsualVolume));
+        if (Kit::SoundGroup* found = QelGameEntryBase::Sound->Group(group))
+            found->SetVolume(QelGameEntryBase::Setting->GetFloat("Setting." + group + "Volume", UsualVolume));
     }
 }
 

@@ -14,6 +14,8 @@
 #include "kit/Resources.h"
 #include "kit/WebRequests.h"
 
+using Qel::QelGameEntryBase;
+
 namespace Lumara {
 
 void ProcedureMain::OnEnter()
@@ -44,10 +46,11 @@ void ProcedureMain::WatchFirstPage()
     mWatch.Cancel();
     if (isThere)
         return;
-    QelConfirmForm::ConfirmOrQuit("UpdateResource.Damaged", "UpdateResource.Retry", {this, [this] {
-                                                                                         GameEntry::UI->CloseAll();
-                                                                                         ShowFirstPage();
-                                                                                     }});
+    QelConfirmForm::ConfirmOrQuit("UpdateResource.Damaged", "UpdateResource.Retry",
+                                  {this, [this] {
+                                       QelGameEntryBase::UI->CloseAll();
+                                       ShowFirstPage();
+                                   }});
 }
 
 void ProcedureMain::OnUpdate(float seconds, float)
@@ -71,7 +74,7 @@ void ProcedureMain::OnConfig(const std::optional<Qel::BuildInfo>& info)
 void ProcedureMain::OnVersion(const Kit::WebRequestSuccess& answer)
 {
     const auto version = QelNetworkManager::ReadVersion(answer.bytes);
-    Kit::ResourceUpdates* updates = GameEntry::Resource->Updates();
+    Kit::ResourceUpdates* updates = QelGameEntryBase::Resource->Updates();
     if (!version || !updates)
         return;
     const std::vector<std::string> parts = Engine::Split(version->LatestGameVersion, '.');

@@ -24,6 +24,7 @@
 using Qel::QelAssetUtility;
 using Qel::QelConstant;
 using Qel::QelDebug;
+using Qel::QelGameEntryBase;
 using Qel::QelNotification;
 
 namespace Lumara {
@@ -50,7 +51,7 @@ void ProcedurePreload::OnEnter()
     LoadDataTables();
     LoadAssets();
     LoadDictionary();
-    GameEntry::Setting->Save();
+    QelGameEntryBase::Setting->Save();
 }
 
 void ProcedurePreload::OnLeave(bool)
@@ -87,9 +88,9 @@ void ProcedurePreload::Begin(const std::string& asset, std::function<void()> beg
 void ProcedurePreload::LoadDataTables()
 {
     for (const std::string& name : QelDataTableNameList::DataTableNames) {
-        const std::string asset = QelAssetUtility::GetDataTableAsset(name, GameEntry::QelConfig->GetLoadType());
+        const std::string asset = QelAssetUtility::GetDataTableAsset(name, QelGameEntryBase::QelConfig->GetLoadType());
         Begin(asset, [this, name, asset] {
-            if (!Qel::DataTableExtension::LoadDataTable(GameEntry::DataTable, name, asset, this))
+            if (!Qel::DataTableExtension::LoadDataTable(QelGameEntryBase::DataTable, name, asset, this))
                 Fail(asset);
         });
     }
@@ -109,9 +110,9 @@ void ProcedurePreload::LoadAssets()
 void ProcedurePreload::LoadAsset(const std::string& name, const std::string& asset, Kit::AssetType type)
 {
     Begin(name, [this, name, asset, type] {
-        GameEntry::Resource->Load(asset, type,
-                                  {this, [this, name](const Kit::LoadedAsset& loaded) { OnAsset(name, loaded); }},
-                                  QelConstant::AssetPriority::UIFormAsset);
+        QelGameEntryBase::Resource->Load(
+            asset, type, {this, [this, name](const Kit::LoadedAsset& loaded) { OnAsset(name, loaded); }},
+            QelConstant::AssetPriority::UIFormAsset);
     });
 }
 
@@ -127,9 +128,9 @@ void ProcedurePreload::LoadDictionary()
 {
     const std::string asset = QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json);
     Begin(asset, [this, asset] {
-        GameEntry::Localization->RemoveAllTexts(); // a damaged file may have left some of its texts
+        QelGameEntryBase::Localization->RemoveAllTexts(); // a damaged file may have left some of its texts
         GameEntry::BuiltinData->InitDefaultDictionary();
-        GameEntry::Localization->Read(asset, this);
+        QelGameEntryBase::Localization->Read(asset, this);
     });
 }
 
@@ -137,7 +138,7 @@ void ProcedurePreload::LoadDictionary()
 void ProcedurePreload::UseEnglish()
 {
     QelDebug::LogW0("the texts in this language can't be used, so the game is in English");
-    GameEntry::Localization->SetLanguage(Kit::Language::English);
+    QelGameEntryBase::Localization->SetLanguage(Kit::Language::English);
     LoadDictionary();
 }
 
@@ -160,7 +161,7 @@ void ProcedurePreload::OnFailed(Engine::Object*, Kit::ReadEvent& e)
         return;
     const bool isDictionary = e.Id() == Kit::ReadDictionaryFailure::EventId();
     ReportFailure(isDictionary ? "dictionary" : "data table", e.assetPath, e.message);
-    if (!isDictionary || GameEntry::Localization->Language() == Kit::Language::English)
+    if (!isDictionary || QelGameEntryBase::Localization->Language() == Kit::Language::English)
         return Fail(e.assetPath);
     m_LoadedFlag.erase(load);
     UseEnglish();

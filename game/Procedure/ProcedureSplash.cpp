@@ -1,21 +1,23 @@
 #include "game/Procedure/ProcedureSplash.h"
 
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
-#include "game/Base/GameEntry.h"
 #include "game/Procedure/ProcedureCheckVersion.h"
 #include "game/Procedure/ProcedurePreload.h"
 #include "kit/Resources.h"
+
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
 void ProcedureSplash::OnEnter()
 {
-    GameEntry::Setting->SetString("LoadingPrivacyStatue", "1");
+    QelGameEntryBase::Setting->SetString("LoadingPrivacyStatue", "1");
 }
 
 void ProcedureSplash::OnUpdate(float, float)
 {
-    if (GameEntry::Resource->IsDevelopment())
+    if (QelGameEntryBase::Resource->IsDevelopment())
         ChangeTo<ProcedurePreload>();
     else
         ChangeTo<ProcedureCheckVersion>();

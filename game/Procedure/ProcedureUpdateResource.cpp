@@ -17,6 +17,7 @@
 #include "kit/Resources.h"
 
 using Qel::QelDebug;
+using Qel::QelGameEntryBase;
 using Qel::QelNotification;
 
 namespace Lumara {
@@ -27,7 +28,7 @@ constexpr const char* BaseGroup = "Base";
 
 std::string Text(const char* key)
 {
-    return GameEntry::Localization->GetString(key);
+    return QelGameEntryBase::Localization->GetString(key);
 }
 
 void WarnOf(const std::string& resource)
@@ -50,7 +51,7 @@ void ProcedureUpdateResource::OnEnter()
     QelNotification::AddNotification(Kit::ResourceUpdateSuccess::EventId(), {this, &Procedure::OnSuccess});
     QelNotification::AddNotification(Kit::ResourceUpdateFailure::EventId(), {this, &Procedure::OnFailure});
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::UpdateResource);
-    GameEntry::Resource->Updates()->CheckResources({this, &Procedure::OnChecked});
+    QelGameEntryBase::Resource->Updates()->CheckResources({this, &Procedure::OnChecked});
 }
 
 void ProcedureUpdateResource::OnUpdate(float, float)
@@ -94,7 +95,7 @@ void ProcedureUpdateResource::StartUpdate()
     if (!m_QelUpdateResourceForm)
         m_QelUpdateResourceForm = GameEntry::BuiltinDataGame->MakeUpdateResourceForm();
     QelDebug::LogD("Start update resource group '{0}' ...", BaseGroup);
-    GameEntry::Resource->Updates()->UpdateResources(BaseGroup, {this, &ProcedureUpdateResource::OnUpdated});
+    QelGameEntryBase::Resource->Updates()->UpdateResources(BaseGroup, {this, &ProcedureUpdateResource::OnUpdated});
 }
 
 void ProcedureUpdateResource::OnUpdated(const std::string& group, bool isOk)
@@ -194,10 +195,11 @@ void ProcedureUpdateResource::RefreshProgress()
     const float progress = m_UpdateTotalZipLength > 0 ? float(length) / float(m_UpdateTotalZipLength) : 0;
     using Qel::QelStringUtils;
     m_QelUpdateResourceForm->SetProgress(
-        progress, GameEntry::Localization->GetString(
-                      "UpdateResource.Tips", m_UpdateSuccessCount, m_UpdateCount,
-                      QelStringUtils::GetLengthString(length), QelStringUtils::GetLengthString(m_UpdateTotalZipLength),
-                      progress, QelStringUtils::GetLengthString(std::int64_t(GameEntry::Download->CurrentSpeed()))));
+        progress,
+        QelGameEntryBase::Localization->GetString(
+            "UpdateResource.Tips", m_UpdateSuccessCount, m_UpdateCount, QelStringUtils::GetLengthString(length),
+            QelStringUtils::GetLengthString(m_UpdateTotalZipLength), progress,
+            QelStringUtils::GetLengthString(std::int64_t(QelGameEntryBase::Download->CurrentSpeed()))));
 }
 
 }

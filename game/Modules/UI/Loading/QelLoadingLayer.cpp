@@ -1,13 +1,14 @@
 #include "game/Modules/UI/Loading/QelLoadingLayer.h"
 
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/Slider.h"
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Notification/QelNotification.h"
-#include "game/Base/GameEntry.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelReviewService.h"
@@ -17,6 +18,8 @@
 #include <cmath>
 
 using Engine::Clock;
+
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
@@ -37,7 +40,9 @@ void QelLoadingLayer::OnStarted()
     mLoadSlider->SetValue(0);
 
     QelAnalyticsService::Instance().SendEnterStageEvent("loading");
-    GameEntry::Setting->SetInt("CodeVersion", GameEntry::QelConfig->CodeVersion);
+    QelGameEntryBase::Setting->SetInt("CodeVersion", QelGameEntryBase::QelConfig->CodeVersion);
+    if (auto* renderer = Engine::Renderer::Current())
+        renderer->BuildShadersAhead();
     mLoadingStatus = true;
     mLoadTime = Clock::Time();
     StartRoutine(WatchTime());
@@ -71,7 +76,7 @@ void QelLoadingLayer::OnEventHandle(Engine::Object*, UpdateResourceEventArgs& e)
 void QelLoadingLayer::ShowTip(const std::string& key)
 {
     TipText->GetNode()->SetActive(true);
-    TipText->SetText(GameEntry::Localization->GetString(key));
+    TipText->SetText(QelGameEntryBase::Localization->GetString(key));
 }
 
 // Quick at first, then slower and slower: nobody knows how long it takes, but it always gets on.

@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 
 namespace Lumara {
@@ -11,8 +11,7 @@ LevelConfig LevelConfig::Read(std::string_view json, std::string_view name)
 {
     auto level = Engine::FromJson<LevelConfig>(json);
     if (const int count = level.RemoveUnreachable())
-        Engine::LogWarning(
-            Engine::Format("{0}: {1} slots hold goods that can't be played and stay empty", name, count));
+        Qel::QelDebug::LogW0("{0}: {1} slots hold goods that can't be played and stay empty", name, count);
     return level;
 }
 

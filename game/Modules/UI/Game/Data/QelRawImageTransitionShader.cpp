@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Game/Data/QelRawImageTransitionShader.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Image.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/scene/Node.h"
@@ -64,7 +65,7 @@ void QelRawImageTransitionShader::Finish()
 {
     if (std::exchange(mHides, false))
         GetNode()->SetActive(false);
-    std::exchange(mDone, {})();
+    Engine::Guarded("Error in transition complete callback", std::exchange(mDone, {}));
 }
 
 void QelRawImageTransitionShader::StopAllTransitions()

@@ -1,14 +1,13 @@
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoInfoLongTerm.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/ActivityListWrapper.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -79,7 +78,7 @@ const QelInfiniteGiftInfo* RowAt(int shopId)
 std::int64_t LatestEnd()
 {
     const std::int64_t hours = QelCommonService::Instance().GetIntCommonValue("Infinite_Gift_Time");
-    return QelCommonService::GetEntTime(hours * OfferWindow::Hour);
+    return QelCommonService::GetEntTime(hours * Days::Hour);
 }
 
 void ShowMark(bool isNew)
@@ -185,7 +184,7 @@ void QelInfiniteGiftService::GetFDData()
     std::erase_if(mRemoteItems, [](const QelInfiniteGiftFBData& item) {
         const bool isKnown = QelShopService::Instance().GetShopData(item.ShopId);
         if (!isKnown)
-            Engine::LogWarning(Engine::Format("Step {0} of the chain can't be sold as item {1}", item.Id, item.ShopId));
+            Qel::QelDebug::LogW0("Step {0} of the chain can't be sold as item {1}", item.Id, item.ShopId);
         return !isKnown;
     });
 }

@@ -1,8 +1,8 @@
 #include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
 
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPastGiftInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
@@ -18,6 +18,7 @@
 
 #include <algorithm>
 
+using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
 
 namespace Lumara {
@@ -37,7 +38,7 @@ const RegisteredFigures sFigures({
 
 const std::vector<QelPastGiftInfo>& Rows()
 {
-    return GameEntry::DataTable->All<QelPastGiftInfo>();
+    return QelGameEntryBase::DataTable->All<QelPastGiftInfo>();
 }
 
 // As statistics know him.
@@ -81,16 +82,17 @@ bool QelPastGiftService::IsAppStartCountAndOpen() const
 
 bool QelPastGiftService::CurrentSeriesGiftIsBuy()
 {
-    return std::ranges::all_of(GameEntry::DataTable->All<QelPhotoSeriesInfo>(), [](const QelPhotoSeriesInfo& series) {
-        return !series.IsCurrentGift || QelCond::Answer(series.ShowCondtion).value_or(true);
-    });
+    return std::ranges::all_of(QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>(),
+                               [](const QelPhotoSeriesInfo& series) {
+                                   return !series.IsCurrentGift || QelCond::Answer(series.ShowCondtion).value_or(true);
+                               });
 }
 
 // --- What is for sale
 
 const QelPastGiftInfo* QelPastGiftService::GetInfo(int id)
 {
-    return GameEntry::DataTable->Find<QelPastGiftInfo>(id);
+    return QelGameEntryBase::DataTable->Find<QelPastGiftInfo>(id);
 }
 
 QelPastGiftService::Packs QelPastGiftService::TempPastGiftInfos() const

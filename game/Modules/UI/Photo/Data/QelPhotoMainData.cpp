@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -74,7 +75,7 @@ void QelPhotoMainData::AddPhotos(const std::vector<int>& ids, Photos& list)
             continue;
         QelPhotoData* photo = QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, id);
         if (!photo) {
-            Engine::LogError(
+            Qel::QelDebug::Error(
                 Engine::Format("chapter {0} names photograph {1}, which isn't in PhotoInfoMain", Info->Id(), id));
             continue;
         }

@@ -1,10 +1,11 @@
 #include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "framework/Definition/QelConstant.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/ActivityListWrapper.h"
 #include "game/Modules/UI/Common/Service/Features.h"
@@ -93,7 +94,7 @@ void QelPushGiftService::CreatGiftData(const std::string& key)
                                  .ActivityId = entry.ActivityId,
                                  .ActivityDiscount = entry.discount,
                                  .ActivityShopId = entry.ActivityShopId,
-                                 .ActivityCDTime = end + entry.ActivityCD * OfferWindow::Hour,
+                                 .ActivityCDTime = end + entry.ActivityCD * Days::Hour,
                                  .ActivityEndTime = end,
                                  .ActivityReward = entry.reward,
                                  .IsOpenHome = mark});
@@ -129,7 +130,7 @@ bool QelPushGiftService::CheckCondtionIsSucc(const ActivityData& entry) const
     const std::string fault = FaultOf(entry);
     if (fault.empty())
         return true;
-    Engine::LogWarning(Engine::Format("The pushed offer {0} {1}", entry.ActivityId, fault));
+    Qel::QelDebug::LogW0("The pushed offer {0} {1}", entry.ActivityId, fault);
     QelAnalyticsService::Instance().SendPack_Error(entry.ActivityId, kind);
     return false;
 }

@@ -4,6 +4,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/UI/QelScrollList.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Model/DataTable/QelLanguageTypeInfo.h"
@@ -54,7 +55,7 @@ void QelLanguageItem::ClickButton()
     SoundExtension::PlayClick();
     const Engine::EnumName* language = Engine::FindEnum(Engine::NamesOf<Kit::Language>(), mInfo->Language);
     if (!language)
-        return Engine::LogError("there is no language called " + mInfo->Language);
+        return Qel::QelDebug::Error("there is no language called " + mInfo->Language);
     LanguageChosen.Push(this, mInfo->Language);
     QelGameEntryBase::Setting->SetString(ProcedureLaunch::LanguageKey, mInfo->Language);
     QelGameEntryBase::Setting->Save();

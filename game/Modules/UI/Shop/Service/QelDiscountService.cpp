@@ -2,12 +2,12 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/GameEntry.h"
 #include "game/Model/DataTable/QelDiscountInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
@@ -16,6 +16,8 @@
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
+
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
@@ -42,7 +44,7 @@ void QelDiscountService::Start()
 
 void QelDiscountService::CheckIsUnlockAndInit()
 {
-    for (const QelDiscountInfo& row : GameEntry::DataTable->All<QelDiscountInfo>())
+    for (const QelDiscountInfo& row : QelGameEntryBase::DataTable->All<QelDiscountInfo>())
         CreatDiscountData(row.Id());
 }
 
@@ -94,7 +96,7 @@ void QelDiscountService::AppBuyCheckDiscountData(const QelShopData* data)
 
 void QelDiscountService::CreatDiscountData(int discountInfoId)
 {
-    const auto* row = GameEntry::DataTable->Find<QelDiscountInfo>(discountInfoId);
+    const auto* row = QelGameEntryBase::DataTable->Find<QelDiscountInfo>(discountInfoId);
     if (!row || !QelCommonUnlockService::Instance().IsUnlock(row->UnlockId))
         return;
     const std::vector<QelShopData*> candidates = Candidates(*row);
@@ -153,14 +155,14 @@ void QelDiscountService::SetTimes(QelDiscountData& discount, bool isFirst)
 {
     const auto length = [](const char* key) {
         const std::int64_t hours = QelCommonService::Instance().GetCommonValue(key).ToInt();
-        return std::max<std::int64_t>(hours, 1) * OfferWindow::Hour;
+        return std::max<std::int64_t>(hours, 1) * Days::Hour;
     };
     const std::int64_t pause = isFirst ? 0 : length("DiscountGift_PreviewTime");
     const std::int64_t end = QelCommonService::GetEntTime(pause + length("DiscountGift_OpenStartTime"));
     const std::int64_t late = Qel::QelTimeUtils::CurrentTimeMillis() - end;
-    const std::int64_t days = late < 0 ? 0 : late / OfferWindow::Day + 1;
-    discount.mEndTime = end + days * OfferWindow::Day;
-    discount.mPreviewEndTime = isFirst ? 0 : QelCommonService::GetEntTime(pause) + days * OfferWindow::Day;
+    const std::int64_t days = late < 0 ? 0 : late / Days::Day + 1;
+    discount.mEndTime = end + days * Days::Day;
+    discount.mPreviewEndTime = isFirst ? 0 : QelCommonService::GetEntTime(pause) + days * Days::Day;
 }
 
 void QelDiscountService::Remove(int discountInfoId)
@@ -179,14 +181,15 @@ void QelDiscountService::Remove(int discountInfoId)
 
 void QelDiscountService::ShowRedPoint(DiscountIdType type, bool isShow)
 {
-    GameEntry::Setting->SetBool(FlagKey(type), isShow);
+    QelGameEntryBase::Setting->SetBool(FlagKey(type), isShow);
     RefreshRedPoint();
 }
 
 bool QelDiscountService::InitRedPoint(DiscountIdType type) const
 {
     const QelDiscountData* discount = GetDiscountData(int(type));
-    return discount && !discount->mIsBuy && isActionTime(discount) && GameEntry::Setting->GetBool(FlagKey(type), true);
+    return discount && !discount->mIsBuy && isActionTime(discount) &&
+           QelGameEntryBase::Setting->GetBool(FlagKey(type), true);
 }
 
 void QelDiscountService::ShelvesSeen()

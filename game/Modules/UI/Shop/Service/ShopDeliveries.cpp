@@ -1,8 +1,8 @@
 #include "game/Modules/UI/Shop/Service/ShopDeliveries.h"
 
 #include "engine/base/Log.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
-#include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
@@ -11,6 +11,8 @@
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
+
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
@@ -27,7 +29,7 @@ ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source)
 
 bool ShopDeliveries::Deliver(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
 {
-    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step purchase(*QelGameEntryBase::Setting);
     if (!HandOver(shopData, order))
         return false;
     ShowRewardForm(shopData, order, true);
@@ -42,7 +44,7 @@ void ShopDeliveries::VideoSuccess(QelShopData* shopData, UIFormId source, const 
 
 void ShopDeliveries::VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
 {
-    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step purchase(*QelGameEntryBase::Setting);
     if (!HandOver(shopData, order))
         return;
     Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news

@@ -49,8 +49,10 @@ void QelShopInsufficientPropForm::OnOpen(const Engine::Value& userData)
     mBottom->SetActive(info != nullptr);
     if (info)
         ShowView(*info);
+    else if (prop)
+        QelDebug::Error(Engine::Format("Errer :: QelInsufficientPropInfo No PropInfoId::{0}", prop->Id()));
     else
-        QelDebug::Error(Engine::Format("Nothing is offered to whoever is short of {0}", int(mRequest.PropEnumType)));
+        QelDebug::Error(Engine::Format("Errer :: mPropInfo No PropEnumType::{0}", int(mRequest.PropEnumType)));
 }
 
 int QelShopInsufficientPropForm::Missing() const

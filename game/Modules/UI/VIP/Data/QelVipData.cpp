@@ -9,20 +9,21 @@
 #include "game/Component/PlatformComponent.h"
 #include "game/Model/DataTable/QelPrivilegeInfo.h"
 #include "game/Model/DataTable/QelVipInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
 
+using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
 
 namespace Lumara {
 
 QelVipData::QelVipData(const QelVipInfo& info) : mVipInfo(&info)
 {
-    for (const QelPrivilegeInfo& row : GameEntry::DataTable->All<QelPrivilegeInfo>()) {
+    for (const QelPrivilegeInfo& row : QelGameEntryBase::DataTable->All<QelPrivilegeInfo>()) {
         if (row.IsVipPrivilege && row.GetPrivilegeAt(info.VipType - 1) == 1)
             mPermission |= row.PrivilegeType;
     }
@@ -53,7 +54,7 @@ std::int64_t QelVipData::EndTime() const
 {
     const bool isAhead = mAheadSince > 0 && mLastBuyTime > QelTimeUtils::CurrentTimeMillis();
     const std::int64_t start = isAhead ? mAheadSince : mLastBuyTime;
-    return IsForLife() ? INT64_MAX : start + mVipInfo->VipTime * OfferWindow::Day + mLeftBefore;
+    return IsForLife() ? INT64_MAX : start + mVipInfo->VipTime * Days::Day + mLeftBefore;
 }
 
 // A clock that is wrong makes a membership neither longer nor shorter: while the purchase lies ahead, the time runs
@@ -76,7 +77,7 @@ bool QelVipData::IsValidity() const
 void QelVipData::AddReceiveCount()
 {
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    const std::int64_t paid = mVipInfo->VipTime * OfferWindow::Day + mLeftBefore; // more can't be left, by any clock
+    const std::int64_t paid = mVipInfo->VipTime * Days::Day + mLeftBefore; // more can't be left, by any clock
     mLeftBefore = IsValidity() && !IsForLife() ? std::min(EndTime() - now, paid) : 0;
     ++mReceiveCount;
     mLastBuyTime = now;
@@ -102,7 +103,7 @@ std::int64_t QelVipData::GetStartTime(std::int64_t startTime, int days)
 {
     if (days <= 0)
         return startTime;
-    const std::int64_t period = days * OfferWindow::Day;
+    const std::int64_t period = days * Days::Day;
     return startTime + (QelTimeUtils::CurrentTimeMillis() - startTime) / period * period;
 }
 
@@ -117,9 +118,9 @@ static std::string StorageKey(const QelVipInfo& info)
 void QelVipData::LoadData()
 {
     const std::string key = StorageKey(*mVipInfo);
-    if (!GameEntry::Setting->HasSetting(key))
-        GameEntry::Setting->SetString(key, "0#0#0"); // it reaches the disk with the next thing that does
-    const std::vector<std::string> parts = Engine::Split(GameEntry::Setting->GetString(key), '#');
+    if (!QelGameEntryBase::Setting->HasSetting(key))
+        QelGameEntryBase::Setting->SetString(key, "0#0#0"); // it reaches the disk with the next thing that does
+    const std::vector<std::string> parts = Engine::Split(QelGameEntryBase::Setting->GetString(key), '#');
     if (parts.size() < 3)
         return;
     mLastBuyTime = Engine::ParseLong(parts[0]).value_or(0);
@@ -136,8 +137,8 @@ void QelVipData::SaveData() const
         text += "#" + std::to_string(mAheadSince);
     if (mLeftBefore > 0)
         text += "#" + std::to_string(mLeftBefore);
-    GameEntry::Setting->SetString(StorageKey(*mVipInfo), text);
-    GameEntry::Setting->Save();
+    QelGameEntryBase::Setting->SetString(StorageKey(*mVipInfo), text);
+    QelGameEntryBase::Setting->Save();
 }
 
 // --- What it costs

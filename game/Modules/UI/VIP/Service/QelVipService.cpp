@@ -17,6 +17,7 @@
 
 #include <algorithm>
 
+using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
 
 namespace Lumara {
@@ -44,7 +45,7 @@ QelShopData* DailyPackage()
 
 void QelVipService::InitData()
 {
-    for (const QelVipInfo& row : GameEntry::DataTable->All<QelVipInfo>())
+    for (const QelVipInfo& row : QelGameEntryBase::DataTable->All<QelVipInfo>())
         vipDataList.push_back(std::make_unique<QelVipData>(row));
     GameEntry::Platform->OnUpdatePayCallBack.Add(this, &QelVipService::OnStoreRecord);
 }
@@ -152,7 +153,7 @@ bool QelVipService::GetVipRewards()
 {
     if (IsVipRewardClaimed() != VIPRewardClaimStatus::VIPRewardClaimStatus_Unclaimed)
         return false;
-    const Qel::QelSettingHelper::Step step(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     QelShopData& package = *DailyPackage();
     package.AddBuyCount();
     package.AddReceiveCount();

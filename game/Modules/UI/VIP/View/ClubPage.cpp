@@ -4,6 +4,7 @@
 #include "engine/text/Text.h"
 #include "engine/time/Timer.h"
 #include "framework/UI/QelUILocalization.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/UGuiForm.h"
@@ -20,6 +21,8 @@
 #include "game/Modules/UI/VIP/View/QelVipPrivilegesItem.h"
 #include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
 #include "kit/Tables.h"
+
+using Qel::QelGameEntryBase;
 
 namespace Lumara {
 
@@ -62,9 +65,13 @@ void ClubPage::OnCreated()
 
     mPrivileges = GetNode()->GetAllInChildren<QelVipPrivilegesItem>(true);
     std::size_t count = 0;
-    for (const QelPrivilegeInfo& row : GameEntry::DataTable->All<QelPrivilegeInfo>()) {
-        if (row.IsVipPrivilege && count < mPrivileges.size())
+    for (const QelPrivilegeInfo& row : QelGameEntryBase::DataTable->All<QelPrivilegeInfo>()) {
+        if (!row.IsVipPrivilege)
+            continue;
+        if (count < mPrivileges.size())
             mPrivileges[count++]->InitData(row);
+        else
+            Qel::QelDebug::Error("Create VipPrivilegeitem fail"); // the layout has too few lines
     }
     for (std::size_t i = count; i < mPrivileges.size(); ++i)
         mPrivileges[i]->GetNode()->SetActive(false);
@@ -124,7 +131,7 @@ void ClubPage::UpdateData()
     } else if (isRunning) {
         mText_SubscribeTime->Stop();
         mText_SubscribeTime->GetNode()->Get<Engine::Text>()->SetText(
-            GameEntry::Localization->GetString("Vip.Lifetime.Title"));
+            QelGameEntryBase::Localization->GetString("Vip.Lifetime.Title"));
     }
     if (isRunning)
         Later(TicketFlight, [this] { ShowTickets(); }); // those that came with it are just flying off

@@ -25,7 +25,7 @@ void QelVipPrivilegesItem::InitData(const QelPrivilegeInfo& data)
 
 bool QelVipPrivilegesItem::RefreshData(int tier)
 {
-    constexpr float Missing = 0.45f;
+    constexpr float Missing = 0.62f; // to be read all the same
     const bool hasIt = mVipPrivilegeInfo && mVipPrivilegeInfo->GetPrivilegeAt(tier - 1) == 1;
     mCG_Group->SetAlpha(hasIt ? 1 : Missing);
     mImage_Activate->SetIndex(hasIt ? 1 : 0);

@@ -11,7 +11,7 @@ using OldOrdersTest = PlayedShop;
 // The player's data as version 1.0 left them, while the store still owes an answer for each of these.
 TEST_F(OldOrdersTest, WhatAnOlderGameHasNotedIsPaidAsItWasNoted)
 {
-    Qel::QelSettingHelper& settings = *GameEntry::Setting;
+    Qel::QelSettingHelper& settings = *Qel::QelGameEntryBase::Setting;
     settings.SetString("QelPurchasesKey",
                        R"({"mKept":[],"mFailed":[],"mOrders":[],"mAsked":[1701,1701,2001,1401,212]})");
     for (const auto& [payId, item] : {std::pair{1701, 1701}, {2001, 2001}, {1401, 1401}, {212, 202}, {201, 201}})
