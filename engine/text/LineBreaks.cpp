@@ -10,12 +10,13 @@ constexpr std::u32string_view NeverFirst = U"、。，．：；？！）］｝�
                                            U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
 constexpr std::u32string_view NeverLast = U"（［｛〈《「『【〔〖‘“￥$([{#";
 
-// Scripts without spaces between words. Korean has them.
-bool IsWordless(char32_t code)
+constexpr std::u32string_view EndOfPhrase = U"、。，．：；？！…」』）", EndOfSentence = U".!?:…";
+
+constexpr std::u32string_view Particles = U"はがにのでとも";
+
+bool IsHiragana(char32_t code)
 {
-    return (code >= 0x2E80 && code <= 0xA4CF && !(code >= 0x3130 && code <= 0x318F)) ||
-           (code >= 0xF900 && code <= 0xFAFF) || (code >= 0xFE30 && code <= 0xFE4F) ||
-           (code >= 0xFF00 && code <= 0xFFEF) || (code >= 0x20000 && code <= 0x3FFFF);
+    return code >= 0x3041 && code <= 0x309F;
 }
 
 bool IsDigit(char32_t code)
@@ -23,6 +24,13 @@ bool IsDigit(char32_t code)
     return code >= '0' && code <= '9';
 }
 
+}
+
+bool IsWordless(char32_t code)
+{
+    return (code >= 0x2E80 && code <= 0xA4CF && !(code >= 0x3130 && code <= 0x318F)) ||
+           (code >= 0xF900 && code <= 0xFAFF) || (code >= 0xFE30 && code <= 0xFE4F) ||
+           (code >= 0xFF00 && code <= 0xFFEF) || (code >= 0x20000 && code <= 0x3FFFF);
 }
 
 bool MayBreakBetween(char32_t left, char32_t right)
@@ -35,6 +43,21 @@ bool MayBreakBetween(char32_t left, char32_t right)
         return !IsDigit(right);
     return (IsWordless(left) || IsWordless(right)) && NeverFirst.find(right) == NeverFirst.npos &&
            NeverLast.find(left) == NeverLast.npos;
+}
+
+float CostOfBreak(char32_t before, char32_t left, char32_t right)
+{
+    // Lines may differ by so many characters, squared, to avoid it.
+    constexpr float WithinSentence = 5, BetweenWords = 12, WithinWord = 60;
+    if (left == ' ')
+        return EndOfSentence.find(before) == EndOfSentence.npos ? WithinSentence : 0;
+    if (left == 0x3000 || EndOfPhrase.find(left) != EndOfPhrase.npos)
+        return 0;
+    if (!IsWordless(left) && !IsWordless(right)) // after a hyphen
+        return BetweenWords;
+    // Endings and particles are written in hiragana; what follows them in other signs begins anew.
+    const bool isParticle = left == U'を' || (!IsHiragana(before) && Particles.find(left) != Particles.npos);
+    return isParticle || (IsHiragana(left) && !IsHiragana(right)) ? BetweenWords : WithinWord;
 }
 
 }

@@ -210,8 +210,57 @@ float TextLayout::FindSize(const TextShape& shape, const Rect& rect)
 void TextLayout::Arrange(const TextShape& shape, const Rect& rect)
 {
     mSize = FindSize(shape, rect);
-    Break(shape, mSize, shape.wraps ? rect.width : Endless);
+    const bool areWordsWhole = Break(shape, mSize, shape.wraps ? rect.width : Endless);
+    if (areWordsWhole && shape.wraps && !shape.cuts)
+        EvenOut(shape, rect.width);
     Place(shape, rect);
+}
+
+// The lines stay as many as they are.
+void TextLayout::EvenOut(const TextShape& shape, float width)
+{
+    constexpr std::size_t Most = 8; // what is longer is read like a book
+    std::size_t first = 0;
+    for (std::size_t line = 0; line < mLines.size(); ++line) {
+        const int end = EndOf(line);
+        const bool endsParagraph = line + 1 == mLines.size() || mCharacters[std::size_t(end) - 1].letter->code == '\n';
+        if (!endsParagraph)
+            continue;
+        if (line > first && line - first < Most)
+            EvenOutParagraph(shape, first, line, width);
+        first = line + 1;
+    }
+}
+
+void TextLayout::EvenOutParagraph(const TextShape& shape, std::size_t first, std::size_t last, float width)
+{
+    const float hyphen = Font::Instance().Find('-').advance;
+    const int begin = mLines[first].first, end = EndOf(last);
+    std::vector<EvenLines::Place>& places = mEvenLines.places;
+    places.assign(1, {begin});
+    float x = 0, seen = 0;
+    for (int i = begin; i < end; ++i) {
+        const TextCharacter& character = mCharacters[std::size_t(i)];
+        if (character.mayStartLine && i > begin) {
+            const auto codeAt = [&](int place) { return mCharacters[std::size_t(place)].letter->code; };
+            const char32_t before = i > 1 ? codeAt(i - 2) : U' ', left = codeAt(i - 1);
+            places.push_back({i, seen + (left == SoftHyphen ? hyphen : 0), x, CostOfBreak(before, left, codeAt(i)),
+                              IsWordless(left)});
+        }
+        x += Step(character, shape, 1);
+        if (!character.letter->isBlank)
+            seen = x - shape.letterSpacing;
+    }
+    places.push_back({end, seen, x, 0, IsWordless(mCharacters[std::size_t(end) - 1].letter->code)});
+    if (!mEvenLines.Divide(int(last - first) + 1, width / mSize))
+        return;
+    const EvenLines::Place* from = &places.front();
+    for (std::size_t line = first; line <= last; ++line) {
+        const EvenLines::Place* to = &places[std::size_t(mEvenLines.Ends()[line - first])];
+        mLines[line].first = from->character;
+        mLines[line].width = (to->end - from->begin) * mSize;
+        from = to;
+    }
 }
 
 void TextLayout::Place(const TextShape& shape, const Rect& rect)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Alignment.h"
+#include "engine/text/EvenLines.h"
 #include "engine/text/Font.h"
 
 #include <cstdint>
@@ -18,7 +19,7 @@ struct TextShape
     float minSize = 26; // how far a text may shrink to fit its rectangle
     bool shrinks = true;
     bool wraps = true;
-    bool cuts = false; // leaves out the lines that don't fit
+    bool cuts = false; // fills line by line, as when something is typed, and leaves out the lines that don't fit
     Alignment align = Alignment::Center;
     float lineSpacing = 1;   // as a part of the usual one
     float letterSpacing = 0; // added to every character, for size 1
@@ -83,6 +84,8 @@ private:
     int EndOf(std::size_t line) const; // the character after its last
     bool Break(const TextShape& shape, float size, float width);
     void EndLine(int end, float width);
+    void EvenOut(const TextShape& shape, float width);
+    void EvenOutParagraph(const TextShape& shape, std::size_t first, std::size_t last, float width);
     bool Fits(const TextShape& shape, float size, const Rect& rect);
     float FindSize(const TextShape& shape, const Rect& rect);
     void Place(const TextShape& shape, const Rect& rect);
@@ -90,6 +93,7 @@ private:
     std::vector<TextCharacter> mCharacters;
     std::vector<TextLine> mLines;
     std::vector<TextMark> mMarks;
+    EvenLines mEvenLines;
     int mVisibleCount = 0;
     float mSize = 0;
 };

@@ -71,6 +71,33 @@ TEST(TextLayoutTest, LinesEndWhereTheLanguageAllowsIt)
     }
 }
 
+TEST(TextLayoutTest, NoWordIsLeftOver)
+{
+    struct Case
+    {
+        float width;
+        const char* text;
+        const char* lines;
+    };
+    const Case cases[] = {
+        {12, "Peek behind: more is waiting there", "Peek behind: more |is waiting there"},
+        {16, "Keep one place free. You will need it", "Keep one place free. |You will need it"}, // rather than evenly
+        {16, "a line\nKeep one place free. You will need it", "a line\n|Keep one place free. |You will need it"},
+        {12, "贈りものをしよう！明日も来てね", "贈りものをしよう！|明日も来てね"},
+        {16, "クリアするたびにコインがたまるよ", "クリアするたびに|コインがたまるよ"},
+        {8, "同じもの3つを棚から消します", "同じもの3つを|棚から消します"},
+        {10, "え、ほんとうにもらえる", "え、ほんとう|にもらえる"}, // two alone would be worse
+    };
+    TextShape shape;
+    shape.size = 100;
+    shape.shrinks = false;
+    for (const Case& entry : cases)
+        EXPECT_EQ(ShownLines(Arranged(entry.text, shape, {0, 0, entry.width * shape.size, 1000})), entry.lines);
+    shape.cuts = true; // as in a field where somebody types
+    EXPECT_EQ(ShownLines(Arranged("Keep one place free. You will need it", shape, {0, 0, 1600, 1000})),
+              "Keep one place free. You will |need it");
+}
+
 TEST(TextLayoutTest, CaptionsShrinkToStayInside)
 {
     TextShape shape;
