@@ -1,5 +1,6 @@
 #include "engine/draw/Image.h"
 
+#include "engine/draw/AwaitedSprite.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Node.h"
 
@@ -22,6 +23,16 @@ void AddCell(Mesh& mesh, const Sprite& sprite, const float* x, const float* y, c
     mesh.AddQuad(place, sprite.texture->Part({u[0], v[1], u[1] - u[0], v[0] - v[1]}), color);
 }
 
+// The middle of a picture, as large as it can be in the shape of the place.
+Rect Cropped(const Rect& pixels, Vec2 place)
+{
+    if (place.x <= 0 || place.y <= 0)
+        return pixels;
+    const float scale = std::min(pixels.width / place.x, pixels.height / place.y);
+    const Vec2 size = place * scale, corner = pixels.Center() - size * 0.5f;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
 }
 
 void Image::SetSprite(SpritePtr sprite)
@@ -40,16 +51,7 @@ void Image::SetSprite(SpritePtr sprite)
 
 void Image::SetSpriteName(std::string name)
 {
-    if (name.empty() || name == mSpriteName)
-        return;
-    mSpriteName = name;
-    const auto whenHere = [this, name](SpritePtr sprite) {
-        if (mSpriteName != name)
-            return; // another one was asked for meanwhile, perhaps of another atlas
-        SetSprite(std::move(sprite));
-        mSpriteName = name;
-    };
-    Atlases::RequestSprite(name, {this, whenHere});
+    AwaitSprite(this, mSpriteName, std::move(name));
 }
 
 void Image::SetType(ImageType type)
@@ -76,6 +78,12 @@ void Image::SetMethod(FillMethod method)
 void Image::SetKeepsAspect(bool keeps)
 {
     mKeepsAspect = keeps;
+    MarkChanged();
+}
+
+void Image::SetCrops(bool crops)
+{
+    mCrops = crops;
     MarkChanged();
 }
 
@@ -136,7 +144,8 @@ void Image::Fill(Mesh& mesh)
         return FillSliced(mesh, rect, color);
     if (mType == ImageType::Tiled)
         return FillTiled(mesh, rect, color);
-    Rect part = mSprite->texture->Part(mSprite->pixels);
+    const Rect pixels = mCrops ? Cropped(mSprite->pixels, rect.Size()) : mSprite->pixels;
+    Rect part = mSprite->texture->Part(pixels);
     if (mType == ImageType::Filled) {
         if (mMethod == FillMethod::Radial)
             return FillRadial(mesh, rect, part, color);
@@ -223,10 +232,20 @@ void RawImage::SetPart(const Rect& part)
     MarkChanged();
 }
 
+void RawImage::SetCrops(bool crops)
+{
+    mCrops = crops;
+    MarkChanged();
+}
+
 void RawImage::Fill(Mesh& mesh)
 {
-    if (mTexture)
-        mesh.AddQuad(GetNode()->GetRect(), mPart, Packed(GetColor()));
+    if (!mTexture)
+        return;
+    const Rect rect = GetNode()->GetRect();
+    const Vec2 whole{float(mTexture->Width()), float(mTexture->Height())};
+    const Rect pixels{mPart.x * whole.x, mPart.y * whole.y, mPart.width * whole.x, mPart.height * whole.y};
+    mesh.AddQuad(rect, mCrops ? mTexture->Part(Cropped(pixels, rect.Size())) : mPart, Packed(GetColor()));
 }
 
 }

@@ -43,6 +43,9 @@ public:
     // Fits the picture into the rectangle instead of bending it.
     bool KeepsAspect() const { return mKeepsAspect; }
     void SetKeepsAspect(bool keeps);
+    // Fills the rectangle with the middle of the picture instead of bending it.
+    bool Crops() const { return mCrops; }
+    void SetCrops(bool crops);
 
     // Touches pass through pixels that are less opaque than that; 0 for taking all in the rectangle.
     float HitThreshold() const { return mHitThreshold; }
@@ -66,6 +69,7 @@ public:
         d.Property("fill", &Image::FillAmount, &Image::SetFillAmount);
         d.Property("method", &Image::Method, &Image::SetMethod);
         d.Property("aspect", &Image::KeepsAspect, &Image::SetKeepsAspect);
+        d.Property("crops", &Image::Crops, &Image::SetCrops);
         d.Property("ownSize", &Image::HasOwnSize, &Image::SetHasOwnSize);
         d.Property("hitThreshold", &Image::HitThreshold, &Image::SetHitThreshold);
         d.Hidden("shown", &Image::mSprite); // what it shows by now, also when code has set it
@@ -85,7 +89,7 @@ private:
     ImageType mType = ImageType::Sliced;
     FillMethod mMethod = FillMethod::Horizontal;
     float mFillAmount = 1, mHitThreshold = 0;
-    bool mKeepsAspect = false, mHasOwnSize = false;
+    bool mKeepsAspect = false, mCrops = false, mHasOwnSize = false;
 };
 
 // Shows a whole texture: a photograph, a frame of a video.
@@ -97,12 +101,16 @@ public:
     // The part of the texture that is shown, from 0 to 1 from its upper left.
     const Rect& Part() const { return mPart; }
     void SetPart(const Rect& part);
+    // Of that part, shows the middle that has the rectangle's shape, instead of bending it.
+    bool Crops() const { return mCrops; }
+    void SetCrops(bool crops);
 
     static void Describe(auto& d)
     {
         d.template Base<Graphic>();
         d.Hidden("texture", &RawImage::mTexture);
         d.Property("part", &RawImage::Part, &RawImage::SetPart);
+        d.Property("crops", &RawImage::Crops, &RawImage::SetCrops);
     }
 
 protected:
@@ -111,6 +119,7 @@ protected:
 private:
     std::shared_ptr<Texture> mTexture;
     Rect mPart{0, 0, 1, 1};
+    bool mCrops = false;
 };
 
 }

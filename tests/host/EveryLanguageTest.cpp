@@ -1,23 +1,17 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Canvas.h"
-#include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
-#include "game/Base/UGuiForm.h"
-#include "game/Extension/UIExtension.h"
+#include "framework/Base/QelGameEntryBase.h"
+#include "game/Extension/UIFormId.h"
 #include "game/Model/DataTable/QelLanguageTypeInfo.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "game/Modules/UI/Game/Service/QelGameService.h"
-#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Ranking/View/QelRankingCell.h"
 #include "game/Modules/UI/Ranking/View/RankingBox.h"
-#include "host/Shortcuts.h"
-#include "host/Sight.h"
 #include "kit/Frame.h"
 #include "kit/Localization.h"
 #include "kit/Tables.h"
-#include "tests/host/WholeGame.h"
+#include "tests/host/EveryForm.h"
 
 #include <map>
 #include <set>
@@ -89,57 +83,15 @@ bool IsAboutOpponent(const Text& text)
     return text.GetNode()->GetInParents<QelRankingCell>() || text.GetNode()->GetInParents<QelPhotoRankingCell>();
 }
 
-class EveryLanguageTest : public WholeGame
+class EveryLanguageTest : public EveryForm
 {
 protected:
-    void SetUp() override
-    {
-        WholeGame::SetUp();
-        ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("NewGuideForm/Image/DesText"); }));
-        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
-        QelGameService::Instance().mGameData.mIsGuide = false;
-        for (int level = 1; level < 40; ++level)
-            QelPlayerService::Instance().LevelUp();
-        QelGameService::Instance().CloseGameForm(UIFormId::HomeForm);
-        ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("HomeForm") && !Host::Sight::Has("CommonTransitionForm"); }));
-        Kit::Frame::RunFor(3);
-        QelRankingService::Instance().StartActivity(); // whose badges lie on everything that is sold
-    }
-
     void Speak(const std::string& language)
     {
         const Engine::EnumName* found = Engine::FindEnum(Engine::NamesOf<Kit::Language>(), language);
         ASSERT_TRUE(found) << language;
         QelGameEntryBase::SetLanguage(Kit::Language(found->number));
         Kit::Frame::RunFor(0.2f);
-    }
-
-    static std::vector<const QelUIFormInfo*> Forms()
-    {
-        std::vector<const QelUIFormInfo*> forms;
-        for (const QelUIFormInfo& row : QelGameEntryBase::DataTable->All<QelUIFormInfo>()) {
-            if (Engine::Templates::Has(row.AssetPath()))
-                forms.push_back(&row);
-        }
-        return forms;
-    }
-
-    // Opens the form and closes it again, unless it belongs to the page.
-    template <class F>
-    static void With(const QelUIFormInfo& row, F look)
-    {
-        const bool wasOpen = UIExtension::HasUIForm(row.Id());
-        if (!wasOpen)
-            Host::Shortcuts::Do("open", {row.AssetName});
-        Kit::Frame::RunFor(1);
-        UGuiForm* form = UIExtension::GetUIForm(row.Id());
-        if (!form) {
-            ADD_FAILURE() << row.AssetName << " doesn't open; host/Samples.cpp can give it what it needs";
-            return;
-        }
-        look(*form->GetNode());
-        if (!wasOpen && form->IsOpen())
-            form->Close(true);
     }
 
     static std::vector<Text*> TextsOf(const Engine::Node& form)

@@ -3,6 +3,8 @@
 #include "engine/scene/Screen.h"
 #include "game/Base/Notch.h"
 
+#include <algorithm>
+
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelBgResAdaptation> sRegistered("QelBgResAdaptation");
@@ -18,7 +20,8 @@ void QelBgResAdaptation::Adapt(Engine::Node* around)
     const float notch = Notch::Height();
     const float height = notch + around->Size().y;
     node->SetOffsetMax({node->OffsetMax().x, notch});
-    node->SetSizeDelta({UserDefaultAspect ? height / HeightRatio * WidthRatio : height, node->SizeDelta().y});
+    const float ownWidth = UserDefaultAspect ? height / HeightRatio * WidthRatio : height;
+    node->SetSizeDelta({std::max(ownWidth, around->Size().x), node->SizeDelta().y});
 }
 
 void QelBgResAdaptation::OnResized()

@@ -4,7 +4,8 @@
 
 namespace Lumara {
 
-// Makes a photograph cover the whole height of the screen, the notch included, and as wide as its shape asks for.
+// Makes a photograph cover the whole screen, the notch included: as wide as its shape asks for, or as the screen is.
+// What shows it there crops it.
 class QelBgResAdaptation : public Qel::WithChildren<Engine::Component>
 {
 public:

@@ -201,7 +201,7 @@ void QelDailyDareForm::ShowPhotoAbove(float panel, float seconds)
     const float asWideAsScreen = screen.x * mQelSlideVideoMask->HeightRatio / mQelSlideVideoMask->WidthRatio;
     mPhotoPlace->SetPivot({0.5f, 1 + notch / screen.y});
     Engine::Tween::KillAll(mPhotoPlace);
-    const float scale = std::max(whole - panel + Corners, asWideAsScreen) / whole;
+    const float scale = std::min(std::max(whole - panel + Corners, asWideAsScreen) / whole, 1.0f);
     Play(ScaleTo(mPhotoPlace, scale, seconds).SetEase(Engine::Ease::OutSine));
 }
 
