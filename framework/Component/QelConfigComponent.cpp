@@ -2,7 +2,7 @@
 
 #include "engine/base/Strings.h"
 #include "framework/Base/QelGameEntryBase.h"
-#include "framework/Component/QelConfigDocument.h"
+#include "framework/Component/QelSceneGroups.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Platform/PlatformComponentBase.h"
@@ -13,23 +13,6 @@
 namespace Qel {
 
 static const Engine::RegisteredComponent<QelConfigComponent> sRegistered("QelConfigComponent");
-
-namespace {
-
-void ReadGroups(const Engine::Value& settings, QelGroupDictionary& groups)
-{
-    const auto* members = settings.Find<Engine::ValueMap>();
-    if (!members)
-        return;
-    for (const auto& [key, value] : *members) {
-        if (auto group = QelConfigDocument::ToGroup(key, value))
-            groups[key] = std::move(*group);
-        else
-            QelDebug::LogW0("the scene's settings: " + key + " is " + value.Describe());
-    }
-}
-
-}
 
 void QelConfigComponent::OnCreated()
 {
@@ -45,9 +28,9 @@ void QelConfigComponent::ReadSettings(const Engine::Value& settings)
         return;
     Engine::Guarded("the scene's settings", [&] {
         Engine::FromJson(Engine::TypeOf<QelConfigComponent>(), Engine::ToJson(settings), this);
-        ReadGroups(settings["CustomDic"], mCustomDic);
-        ReadGroups(settings["AdConfigDic"], mAdConfigDic);
-        ReadGroups(settings["RemoteConfigDic"], mRemoteConfigDic);
+        QelSceneGroups::Read(settings["CustomDic"], mCustomDic, this);
+        QelSceneGroups::Read(settings["AdConfigDic"], mAdConfigDic, this);
+        QelSceneGroups::Read(settings["RemoteConfigDic"], mRemoteConfigDic, this);
     });
 }
 
@@ -66,7 +49,7 @@ std::string QelConfigComponent::Text(const QelGroupDictionary& groups, Key key)
 Engine::Node* QelConfigComponent::Object(const QelGroupDictionary& groups, Key key)
 {
     const QelGroup* group = groups.Find(key);
-    return group ? group->GamObject() : nullptr;
+    return group ? QelSceneGroups::NodeOf(*group) : nullptr;
 }
 
 std::optional<std::string> QelConfigComponent::RemoteStringValue(Key key) const

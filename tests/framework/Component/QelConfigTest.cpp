@@ -1,6 +1,8 @@
 #include "engine/base/Crypto.h"
 #include "engine/base/Files.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
+#include "engine/text/Font.h"
 #include "engine/web/HttpClient.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
@@ -135,6 +137,24 @@ TEST_F(QelConfigTest, TakesOverRemoteValuesByKind)
     EXPECT_EQ(mConfig->RemoteStringValue("text"), "t");
     EXPECT_EQ(mConfig->RemoteStringValue("object"), R"({"a":[1]})");
     EXPECT_EQ(mConfig->RemoteStringValue("list"), std::nullopt);
+}
+
+TEST_F(QelConfigTest, TheSceneSetsValuesOfEveryKind)
+{
+    mConfig->ReadSettings(ParseJson(R"({"CustomDic": {"half": 0.5, "two": 2, "corner": [1, 2.5, 0], "list": [1, 2],
+        "font": {"Font": "Default"}, "sprite": {"Sprite": "Nowhere/star"}, "object": {"a": "b"}},
+        "AdConfigDic": {"AdVideoViewNode": {"GamObject": "Game/Video"}}})"));
+    EXPECT_EQ(mConfig->CustomFloat("half"), 0.5f);
+    EXPECT_EQ(mConfig->CustomFloat("two"), 2);
+    EXPECT_EQ(mConfig->CustomInt("two"), 2);
+    EXPECT_EQ(mConfig->CustomVec3("corner"), Vec3(1, 2.5f, 0));
+    EXPECT_EQ(mConfig->CustomFont("font").get(), &Font::Instance());
+    EXPECT_EQ(mConfig->CustomSprite("sprite"), Sprite::Missing()) << "and the log says so";
+    EXPECT_EQ(mConfig->CustomStr("object"), R"({"a":"b"})");
+    EXPECT_FALSE(mConfig->CustomDic().Has("list"));
+    EXPECT_EQ(mConfig->AdConfigObject("AdVideoViewNode"), nullptr);
+    const Node* video = Node::Create("Video", mGame); // the scene is still being made when its settings are read
+    EXPECT_EQ(mConfig->AdConfigObject("AdVideoViewNode"), video);
 }
 
 TEST_F(QelConfigTest, AnUnreadableDocumentIsAnsweredToo)
