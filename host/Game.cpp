@@ -15,6 +15,7 @@
 #include "framework/Definition/Enums.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Definition/QelSceneText.h"
+#include "framework/Factory/QelInstance.h"
 #include "framework/Phone/Phone.h"
 #include "framework/Phone/PhoneGallery.h"
 #include "framework/Procedure/QelVersionInfo.h"
@@ -24,6 +25,7 @@
 #include "host/OnlyGame.h"
 #include "host/PriceList.h"
 #include "kit/Base.h"
+#include "kit/Debugger.h"
 #include "kit/Downloads.h"
 #include "kit/Entities.h"
 #include "kit/Events.h"
@@ -74,8 +76,10 @@ void DefineColors()
 void AddModules()
 {
     Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
+    Kit::Modules::Add<Kit::Debugger>();
     // Early, so that all others may still store something when they end.
-    Kit::Modules::Add<Qel::QelSettingHelper>()->Load();
+    if (!Kit::Modules::Add<Qel::QelSettingHelper>()->Load())
+        Engine::LogError("Load settings failure.");
     Kit::Modules::Add<Kit::Localization>()->SetParser(&Qel::QelLocalizationJsonHelper::ParseData);
     Kit::Modules::Add<Kit::Events>();
     Kit::Modules::Add<Kit::Downloads>();
@@ -124,6 +128,18 @@ void UseNewerResources()
         std::make_unique<Kit::WebResources>(Folders::Persistent() / "Updates", delivered));
 }
 
+void UseTables(const std::filesystem::path& folder)
+{
+    AssetRoots::Newer tables;
+    for (const std::string& file : Files::List(folder)) {
+        const std::string name = std::filesystem::path(file).stem();
+        tables[Qel::QelAssetUtility::GetDataTableAsset(name, Qel::QelLoadType::Text)] = folder / file;
+    }
+    if (tables.empty())
+        throw std::runtime_error("there are no tables in " + folder.string());
+    AssetRoots::SetNewer(std::move(tables));
+}
+
 // Code finds these nodes by their plain names.
 void Place(const std::string& name, Node* parent)
 {
@@ -170,15 +186,25 @@ public:
 
 }
 
-Game::Game(const Options& options)
+Game::Game(const Options& options) : mOptions(options)
 {
     Folders::SetPersistent(options.data.empty() ? DefaultDataFolder() : options.data);
     Qel::PhoneGallery::SetHome(options.data);
     AssetRoots::Add(PROJECT_FOLDER);
     AssetRoots::Add(std::filesystem::path(PROJECT_FOLDER) / "build/content");
-    const std::string layout = options.layout.empty() ? "" : LayoutPath(options.layout);
-    if (layout.empty())
+    if (!options.tables.empty())
+        UseTables(options.tables);
+    if (!options.layout.empty())
+        LayoutPath(options.layout); // before anything else begins
+    else
         mOnly = std::make_unique<OnlyGame>(Folders::Persistent());
+    if (!options.IsSimulated())
+        Mixer::Main().OpenDevice();
+    Start();
+}
+
+void Game::Start()
+{
     DefineColors();
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);
@@ -187,21 +213,19 @@ Game::Game(const Options& options)
     // The first layouts ask for their pictures before the game's entry object stands, or without one.
     Qel::QelGameEntryBase::Resource = Kit::Modules::Find<Kit::Resources>();
     Atlases::SetLoader(&Qel::UIUtils::ReplaceAtlas2);
-    if (!options.IsSimulated())
-        Mixer::Main().OpenDevice();
-    if (!layout.empty()) {
-        ShowLayout(layout);
+    if (!mOptions.layout.empty()) {
+        ShowLayout(LayoutPath(mOptions.layout));
     } else {
         mPhone = std::make_unique<DesktopPhone>();
         mPrices = std::make_unique<PriceList>(*mPhone);
         mPhone->SetRemoteValue("PushGift_Mix", PushedOffer);
         mPhone->SetRemoteValue("InterstitialAd", Breaks);
-        if (HasServer(options))
+        if (HasServer(mOptions))
             UseNewerResources();
         ShowGame();
-        if (!options.server.empty())
-            Scene::Find<Qel::QelConfigComponent>()->NetConfigs()["AndroidUrl"] = options.server + "/";
-        if (options.isDeveloper)
+        if (!mOptions.server.empty())
+            Scene::Find<Qel::QelConfigComponent>()->NetConfigs()["AndroidUrl"] = mOptions.server + "/";
+        if (mOptions.isDeveloper)
             Scene::Find<Qel::QelConfigComponent>()->AddCustomData(Qel::QelConstant::Config::IsGM, true);
     }
 }
@@ -210,6 +234,28 @@ Game::~Game()
 {
     if (IsRunning())
         Qel::QelGameEntryBase::Shutdown(Kit::ShutdownType::Quit);
+    End();
+}
+
+void Game::End()
+{
+    while (Scene::Root().ChildCount() > 0) {
+        Scene::Root().ChildAt(0)->Destroy();
+        Scene::Purge();
+    }
+    Qel::QelInstances::ForgetAll();
+    mPrices.reset();
+    mPhone.reset();
+}
+
+bool Game::GoesOn()
+{
+    if (Kit::Modules::LastShutdown() == Kit::ShutdownType::Restart) {
+        End();
+        Templates::Clear(); // there may be newer ones
+        Start();
+    }
+    return IsRunning();
 }
 
 bool Game::IsRunning() const

@@ -23,8 +23,14 @@ public:
     Game(const Game&) = delete;
 
     bool IsRunning() const; // until it has shut itself down
+    // After each frame: begins anew where the game asked for that, and answers whether it still runs.
+    bool GoesOn();
 
 private:
+    void Start();
+    void End(); // nothing of the game may go on without its modules
+
+    Options mOptions;
     std::unique_ptr<OnlyGame> mOnly;
     std::unique_ptr<Qel::Phone> mPhone;
     std::unique_ptr<PriceList> mPrices;

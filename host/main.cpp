@@ -36,10 +36,10 @@ float NextFrameTime()
 }
 
 // Who started the game by a picture on the desktop sees no console.
-std::unique_ptr<const Host::Game> Begin(const Host::Options& options, const Host::Window& window)
+std::unique_ptr<Host::Game> Begin(const Host::Options& options, const Host::Window& window)
 {
     try {
-        return std::make_unique<const Host::Game>(options);
+        return std::make_unique<Host::Game>(options);
     } catch (const std::exception& error) {
         window.Say(error.what());
         throw;
@@ -67,7 +67,7 @@ int Run(const Host::Options& options)
             if (isSeen)
                 window.Draw();
         });
-        if (frame == options.frames || (script && script->IsOver()) || !game->IsRunning())
+        if (frame == options.frames || (script && script->IsOver()) || !game->GoesOn())
             break;
     }
     if (!options.shot.empty())

@@ -47,7 +47,7 @@ public:
     static void Update(float seconds, float realSeconds);
 
     // Shuts all modules down, after this update where one of them asks. Unless the type is None, the main loop then
-    // ends the program. Whoever runs a game without that loop, as tests do, may add modules again and begin anew.
+    // begins anew or ends the program. Whoever runs a game without that loop, as tests do, may add modules again.
     static void Shutdown(ShutdownType type);
     static ShutdownType LastShutdown();
 

@@ -5,6 +5,7 @@
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
 #include "framework/Util/QelDebug.h"
+#include "framework/Util/UI/SharedAssets.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "kit/Localization.h"
 
@@ -13,7 +14,8 @@ namespace Qel {
 void QelGameEntryBase::Init()
 {
     Base = nullptr;
-    DataNode = Debugger = Fsm = Network = ObjectPool = Scene = Config = nullptr;
+    DataNode = Fsm = Network = ObjectPool = Scene = Config = nullptr;
+    Debugger = nullptr;
     DataTable = nullptr;
     Download = nullptr;
     Entity = nullptr;
@@ -30,10 +32,10 @@ void QelGameEntryBase::Init()
 
 void QelGameEntryBase::Shutdown(Kit::ShutdownType shutdownType)
 {
-    if (shutdownType != Kit::ShutdownType::None)
+    if (shutdownType != Kit::ShutdownType::None) {
         UIUtils::CleanCache();
-    if (shutdownType == Kit::ShutdownType::Quit)
         Engine::Scene::Quit(); // while everybody can still store what is to be kept
+    }
     Kit::Modules::Shutdown(shutdownType);
 }
 
@@ -46,6 +48,7 @@ void QelGameEntryBase::SetLanguage(Kit::Language language)
 void QelGameEntryBase::OnEnabled()
 {
     Engine::Atlases::SetLoader(&UIUtils::ReplaceAtlas2);
+    Engine::Timer::Every(1, {this, &SharedAssets::GiveUpAtlas});
 }
 
 void QelGameEntryBase::OnDisabled()

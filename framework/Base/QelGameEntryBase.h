@@ -6,6 +6,7 @@
 namespace Kit {
 
 class Base;
+class Debugger;
 class Downloads;
 class Entities;
 class Events;
@@ -43,7 +44,7 @@ public:
     inline static Handle<Kit::Base> Base;
     inline static Handle<Kit::Module> DataNode;
     inline static Handle<Kit::Tables> DataTable;
-    inline static Handle<Kit::Module> Debugger;
+    inline static Handle<Kit::Debugger> Debugger;
     inline static Handle<Kit::Downloads> Download;
     inline static Handle<Kit::Entities> Entity;
     inline static Handle<Kit::Events> Event;

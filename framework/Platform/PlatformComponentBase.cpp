@@ -13,6 +13,7 @@
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "kit/Base.h"
+#include "kit/Debugger.h"
 #include "kit/Sounds.h"
 
 namespace Qel {
@@ -271,6 +272,8 @@ bool PlatformComponentBase::IsDebug()
         mIsDebug = false; // every line that is logged asks for it, also one about a phone that doesn't answer
         Engine::Guarded("IsDebug", [this] { mIsDebug = Platform().IsDebug(); });
     }
+    if (*mIsDebug && QelGameEntryBase::Debugger)
+        QelGameEntryBase::Debugger->SetIsActiveWindow(true);
     return *mIsDebug;
 }
 

@@ -13,6 +13,7 @@
 #include "framework/Platform/QelAdData.h"
 #include "framework/Platform/QelPayData.h"
 #include "framework/Util/QelDebug.h"
+#include "kit/Debugger.h"
 
 namespace Qel {
 
@@ -49,6 +50,11 @@ void QelPlatformInterface::Tell(const char* entryPoint, Text text)
 {
     if (PlatformComponentBase* platform = QelGameEntryBase::Platform)
         platform->GetNode()->Call(entryPoint, text);
+}
+
+bool QelPlatformInterface::IsDebug()
+{
+    return QelGameEntryBase::Debugger && QelGameEntryBase::Debugger->IsActiveWindow();
 }
 
 std::string QelPlatformInterface::GetChannel()

@@ -27,7 +27,7 @@ public:
     using Text = const std::string&;
 
     // --- The phone and the application
-    virtual bool IsDebug() { return false; }
+    virtual bool IsDebug();
     virtual void InitSdk(int type);
     virtual void HideLogo() {}
     virtual void Vibrate(int time) { (void)time; }

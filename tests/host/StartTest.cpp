@@ -210,6 +210,17 @@ TEST_F(StartTest, AsksThePlayerWhenThereAreNoTextsAtAll)
     EXPECT_TRUE(RunUntil([this] { return !game->IsRunning(); }));
 }
 
+TEST_F(StartTest, BeginsAnewWithTheSamePlayerWhereItIsAskedTo)
+{
+    ASSERT_TRUE(ReachesMain());
+    GameEntry::Setting->SetInt("Kept", 5);
+    GameEntry::Shutdown(Kit::ShutdownType::Restart);
+    EXPECT_FALSE(game->IsRunning());
+    ASSERT_TRUE(game->GoesOn());
+    EXPECT_TRUE(ReachesMain());
+    EXPECT_EQ(GameEntry::Setting->GetInt("Kept"), 5);
+}
+
 TEST_F(StartTest, TakesNewerResourcesFromTheServer)
 {
     UseServer();

@@ -8,7 +8,6 @@
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Definition/QelSceneText.h"
-#include "framework/Factory/QelInstance.h"
 #include "framework/Phone/Phone.h"
 #include "framework/Util/QelAssetUtility.h"
 #include "game/Base/QelConfirmForm.h"
@@ -56,11 +55,6 @@ void WholeGame::Start()
 void WholeGame::End()
 {
     game.reset();
-    while (Scene::Root().ChildCount() > 0) {
-        Scene::Root().ChildAt(0)->Destroy();
-        Scene::Purge(); // without another frame: nothing of the game may go on without its modules
-    }
-    Qel::QelInstances::ForgetAll();
     Engine::Workers::Finish(); // nobody writes into the player's folder any more
 }
 

@@ -19,6 +19,7 @@ public:
     }
 
     std::map<std::string, Engine::Value> answers; // by method
+    bool isDebug = false;
 
     // What it was asked since the last time, separated by blanks.
     std::string Take() { return std::exchange(mCalls, {}); }
@@ -31,7 +32,7 @@ private:
         Engine::Value Call(const std::string& method, const Engine::ValueList& arguments) override
         {
             if (method == "IsDebug")
-                return false; // logging asks for it at any time
+                return mPhone.isDebug; // logging asks for it at any time
             std::string call = mName + "." + method + "(";
             for (const Engine::Value& argument : arguments)
                 call += (call.back() == '(' ? "" : ", ") + argument.ToText();
