@@ -12,6 +12,7 @@
 #include "framework/ResourceLoader/QelResourceManifest.h"
 #include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
+#include "kit/PixelsAcross.h"
 
 #include <algorithm>
 #include <array>
@@ -48,10 +49,11 @@ std::string FileOf(const std::string& address)
     return address.substr(0, address.rfind('#'));
 }
 
-int WidthIn(const std::string& address) // 0 for all there is
+int WidthIn(const std::string& address)
 {
     const std::size_t mark = address.rfind('#');
-    return mark == std::string::npos ? 0 : Engine::ParseInt(address.substr(mark + 1)).value_or(0);
+    const auto width = mark == std::string::npos ? std::nullopt : Engine::ParseInt(address.substr(mark + 1));
+    return width.value_or(Kit::PixelsAcross());
 }
 
 std::optional<std::filesystem::path> FindPackaged(const std::string& address)
@@ -65,6 +67,10 @@ std::string LastPart(const std::string& address)
     return name.substr(name.size() - std::min<std::size_t>(name.size(), 100)); // file names can't be of any length
 }
 
+void LogStage(const char* stage, const std::string& address)
+{
+    QelDebug::LogD(">>>> {0} : {1}", stage, address);
+}
 }
 
 // One file on its way. The steps run on workers and report what fails instead of throwing.
@@ -73,6 +79,8 @@ struct QelRemoteFileCache::Job
     std::string address;
     Kind kind = Kind::Sprite;
     bool isWanted = true; // not only to be kept
+    bool isKept = true;   // beyond this fetch
+    bool isLogged = true;
     int width = 0;
     std::filesystem::path copy, fresh; // fresh until it has proved good
     std::shared_ptr<const QelFileCipher> cipher;
@@ -81,7 +89,19 @@ struct QelRemoteFileCache::Job
     bool isGood = false;
     Done done;
 
-    void Answer() const { done(isGood ? &file : nullptr); }
+    void Answer() const
+    {
+        LogStage(isGood ? "loaded" : "loaded error", address);
+        done(isGood ? &file : nullptr);
+        if (isGood)
+            LogStage("loaded Consume", address);
+        LogStage(isGood ? "loaded complete False" : "loaded complete True", address);
+    }
+    void Warn(const std::string& message) const
+    {
+        if (isLogged)
+            Engine::LogWarning(address + ": " + message);
+    }
 
     void OpenPackaged(const std::filesystem::path& path)
     {
@@ -106,10 +126,12 @@ struct QelRemoteFileCache::Job
                 QelOpenedFile::CheckVideo(bytes, address);
             if (isWanted || !isListed)
                 Open(bytes);
+            if (!isKept)
+                return;
             std::filesystem::rename(fresh, copy);
             Files::KeepNewest(copy.parent_path().parent_path(), MostOnPhone);
         });
-        if (!isGood)
+        if (!isGood || !isKept)
             Files::Remove(fresh);
     }
 
@@ -121,7 +143,7 @@ private:
             step();
             isGood = true;
         } catch (const std::exception& error) {
-            Engine::LogWarning(address + ": " + error.what());
+            Warn(error.what());
         }
     }
 
@@ -171,20 +193,25 @@ void QelRemoteFileCache::Init(const std::string& manifestAddress)
     Engine::HttpClient::Cancel(mManifestRequest); // of another server, which may take longer to answer
     if (manifestAddress.empty())
         return;
+    const auto warn = [this](const std::string& message) {
+        if (debugLevel <= DebugLevel::Warning)
+            QelDebug::LogW0(message);
+    };
     if (!IsOnServer(manifestAddress))
-        return QelDebug::LogW0("URL It must start with http:// or https://: " + manifestAddress);
-    const auto onAnswer = [this, manifestAddress](const Engine::HttpAnswer& answer) {
+        return warn("URL It must start with http:// or https://: " + manifestAddress);
+    const auto onAnswer = [this, warn, manifestAddress](const Engine::HttpAnswer& answer) {
         if (answer.IsOk())
             OnManifest(manifestAddress, answer.bytes);
         else
-            QelDebug::LogW0("request error: " + answer.error);
+            warn("request error: " + answer.error);
     };
     mManifestRequest = Engine::HttpClient::Send({.address = manifestAddress, .timeout = timeout}, {this, onAnswer});
 }
 
 void QelRemoteFileCache::OnManifest(const std::string& address, const std::string& text)
 {
-    QelDebug::LogD("data config：{0}", text);
+    if (debugLevel <= DebugLevel::Log)
+        QelDebug::LogD("data config：{0}", text);
     const auto manifest = Engine::FromJson<QelResourceManifest>(text);
     resourceVersion = manifest.ResourceVersion;
     RemoteDicFilesMd5.Clear();
@@ -268,6 +295,8 @@ void QelRemoteFileCache::Fetch(const std::string& wanted, Kind kind, bool isWant
     job->width = WidthIn(wanted);
     job->kind = kind;
     job->isWanted = isWanted;
+    job->isKept = useDiskCache;
+    job->isLogged = debugLevel <= DebugLevel::Warning;
     job->done = std::move(done);
     job->cipher = mCipher;
     job->copy = PathOf(address, kind);
@@ -275,13 +304,19 @@ void QelRemoteFileCache::Fetch(const std::string& wanted, Kind kind, bool isWant
         const std::filesystem::path path = FindPackaged(address).value_or(address);
         return Engine::Workers::Run([job, path] { job->OpenPackaged(path); }, {this, [job] { job->Answer(); }});
     }
-    DiskCacheContains(address, kind) ? OpenCopy(job) : FetchFromServer(job);
+    useDiskCache&& DiskCacheContains(address, kind) ? OpenCopy(job) : FetchFromServer(job);
 }
 
 void QelRemoteFileCache::OpenCopy(const std::shared_ptr<Job>& job)
 {
     job->checkSum = CurrentDicFilesMd5.Get(job->address);
-    const auto then = [this, job] { job->isGood ? job->Answer() : FetchFromServer(job); };
+    const auto then = [this, job] {
+        if (!job->isGood)
+            return FetchFromServer(job);
+        LogStage("loaded disk", job->address);
+        job->Answer();
+    };
+    LogStage("loading disk", job->address);
     Engine::Workers::Run([job] { job->OpenCopy(); }, {this, then});
 }
 
@@ -296,12 +331,14 @@ void QelRemoteFileCache::FetchFromServer(const std::shared_ptr<Job>& job)
     job->fresh += ".new";
     const auto onAnswer = [this, job](const Engine::HttpAnswer& answer) {
         if (!answer.IsOk()) {
-            Engine::LogWarning(job->address + ": " + answer.error);
+            job->Warn(answer.error);
             return OnFetched(*job);
         }
+        LogStage("loaded source", job->address);
         job->checkSum = RemoteDicFilesMd5.Get(job->address);
         Engine::Workers::Run([job] { job->TakeIn(); }, {this, [this, job] { OnFetched(*job); }});
     };
+    LogStage("loading source", job->address);
     Engine::HttpClient::Send({.address = job->address, .timeout = timeout, .file = job->fresh}, {this, onAnswer});
 }
 

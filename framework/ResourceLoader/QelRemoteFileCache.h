@@ -21,6 +21,19 @@ public:
     using Kind = QelOpenedFile::Kind;
     using Done = Engine::Delegate<void(const QelOpenedFile* file)>; // none after a failure
 
+    enum class DebugLevel
+    {
+        Trace = -1,
+        Log,
+        Warning,
+        Error,
+        Exception,
+        None
+    };
+
+    DebugLevel debugLevel = DebugLevel::Warning; // what is less than this isn't logged
+    bool useMemoryCache = true;                  // keep for a while what nobody shows any more
+    bool useDiskCache = true;                    // keep copies, and read them
     std::filesystem::path diskSaveLocation;
     float timeout = 30; // seconds for which a download may stand still
     std::string resourceVersion = "1.0.0";

@@ -66,8 +66,9 @@ bool IsBefore(const QelResourceLoaderData& a, const QelResourceLoaderData& b)
 
 void QelResourceLoaderComponentBase::OnCreated()
 {
-    m_DefaultMaskMaterial = std::make_shared<Engine::Material>("PictureMask", "PictureMask");
-    mFiles.diskSaveLocation = Engine::Folders::Persistent() / "ResourcesLoader";
+    if (m_MaskShader != "None")
+        m_DefaultMaskMaterial = std::make_shared<Engine::Material>(m_MaskShader, m_MaskShader);
+    mFiles.diskSaveLocation = Engine::Folders::Persistent() / m_SaveFileFolderPath;
     for (const std::string& name : Engine::Files::List(QelOpenedFile::VideoFolder())) // of a run that was killed
         QelOpenedFile::RemoveVideo(QelOpenedFile::VideoFolder() / name);
 }
@@ -143,6 +144,7 @@ void QelResourceLoaderComponentBase::Load(ResType type, const Target& target, Te
     if (path.empty())
         return callback(CallBackStatus::CALL_FALIED, path, nullptr);
     if (QelResourceLoaderCacheData* data = m_CacheDatas.Get(path); data && data->IsThere()) {
+        QelDebug::LogD(">>>> loaded mermory : {0}", path);
         Put(target, *data);
         return callback(CallBackStatus::CALL_SUCCESS, path, data);
     }
@@ -348,8 +350,11 @@ void QelResourceLoaderComponentBase::UnspawnAllCacheData()
 
 void QelResourceLoaderComponentBase::AutoReleaseUnusedResources()
 {
-    const auto excess = int(m_CacheDatas.Count()) - m_ResourceCapacity;
-    if (excess <= 0)
+    const int excess = int(m_CacheDatas.Count()) - (mFiles.useMemoryCache ? m_ResourceCapacity : 0);
+    std::size_t unshown = 0;
+    for (const auto& entry : m_CacheDatas)
+        unshown += entry.second->CanRelease() ? entry.second->Memory() : 0;
+    if (excess <= 0 && unshown <= m_UnshownMemory)
         return;
     std::erase_if(m_DependencyAssets, [](const QelResourceLoaderDependency& dependency) {
         if (dependency.Target.object)
@@ -357,14 +362,13 @@ void QelResourceLoaderComponentBase::AutoReleaseUnusedResources()
         dependency.CacheData->Unspawn(); // it was destroyed without a word
         return true;
     });
-    std::size_t unshown = 0;
-    for (const auto& entry : m_CacheDatas)
-        unshown += entry.second->CanRelease() ? entry.second->Memory() : 0;
     mToRelease.clear();
     for (const auto& entry : m_CacheDatas) {
-        if (int(mToRelease.size()) == excess)
+        const bool isTooMuch = unshown > m_UnshownMemory;
+        if (int(mToRelease.size()) >= excess && !isTooMuch)
             break;
-        if (!entry.second->CanRelease(unshown > m_UnshownMemory ? 0 : m_ResourceAutoReleaseInterval))
+        const bool isKept = mFiles.useMemoryCache && !isTooMuch;
+        if (!entry.second->CanRelease(isKept ? m_ResourceAutoReleaseInterval : 0))
             continue;
         unshown -= entry.second->Memory();
         mToRelease.push_back(entry.second);

@@ -31,11 +31,14 @@ public:
     using Text = const std::string&;
     using CacheMap = Engine::OrderedMap<std::string, QelResourceLoaderCacheData*>;
 
+    // The scene may choose other figures than these.
+    std::string m_SaveFileFolderPath = "ResourcesLoader"; // of the copies, in the player's folder
     float m_ResourceAutoSaveMD5Interval = 60;
     float m_ResourceAutoReleaseInterval = 60;  // unshown files stay for so long at least
     int m_ResourceCapacity = 16;               // and so many at least
-    std::size_t m_UnshownMemory = 96 << 20;    // unless their pictures would take more bytes than that
+    std::size_t m_UnshownMemory = 16 << 20;    // unless their pictures would take more bytes than that
     int m_LoadResourceAgentCount = 10;         // fetched at a time
+    std::string m_MaskShader = "PictureMask";  // "None" for a scene without masks
     Engine::MaterialPtr m_DefaultMaskMaterial; // laid on all that is shown here; none for nothing
 
     // `image` is an Image or a RawImage.
@@ -73,6 +76,8 @@ public:
     void SetMaskOpacity(float opacity);
     // The address below which the server's files lie.
     virtual void Init(Text url);
+    // Where the files come from and are kept, with its own switches.
+    QelRemoteFileCache& Files() { return mFiles; }
 
     void OnCreated() override;
     void OnStarted() override;
@@ -80,6 +85,19 @@ public:
     void OnPause(bool isPaused) override;
     void OnQuit() override { mFiles.SaveMD5(); }
     void OnDestroyed() override { UnspawnAllCacheData(); }
+
+    static void Describe(auto& d)
+    {
+        using Loader = QelResourceLoaderComponentBase;
+        d.template Base<Component>();
+        d.Field("folder", &Loader::m_SaveFileFolderPath);
+        d.Field("saveInterval", &Loader::m_ResourceAutoSaveMD5Interval);
+        d.Field("releaseInterval", &Loader::m_ResourceAutoReleaseInterval);
+        d.Field("capacity", &Loader::m_ResourceCapacity);
+        d.Field("unshownMemory", &Loader::m_UnshownMemory);
+        d.Field("agentCount", &Loader::m_LoadResourceAgentCount);
+        d.Field("mask", &Loader::m_MaskShader);
+    }
 
 private:
     using Target = QelResourceLoaderTarget;

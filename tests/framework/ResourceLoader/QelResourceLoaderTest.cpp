@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/layout/Template.h"
 #include "engine/media/AudioSource.h"
 #include "engine/media/Mixer.h"
 #include "engine/scene/Scene.h"
@@ -168,15 +169,18 @@ TEST_F(QelResourceLoaderTest, SmallPlacesGetSmallPictures)
 // A player scrolls through hundreds of them within the time that others stay.
 TEST_F(QelResourceLoaderTest, UnshownPicturesTakeNoMoreMemoryThanTheyMay)
 {
-    mLoader->m_ResourceCapacity = 2;
-    mLoader->m_UnshownMemory = 4 * (1 + 2 + 3);
+    mLoader->m_ResourceCapacity = 3;
+    mLoader->m_UnshownMemory = 4 * (6 + 7);
     Image* image = Make();
     for (int i = 1; i <= 8; ++i) {
         mLoader->LoadImage("Form", image, Url(i));
         Wait();
     }
-    EXPECT_EQ(mLoader->CacheDatas().Count(), 2u);
-    EXPECT_EQ(Shown(image), 8);
+    EXPECT_EQ(mLoader->CacheDatas().Count(), 3u);
+    mLoader->LoadImage("Form", image, Url(9));
+    Wait();
+    EXPECT_EQ(mLoader->CacheDatas().Count(), 2u) << "however few they are";
+    EXPECT_EQ(Shown(image), 9);
 }
 
 TEST_F(QelResourceLoaderTest, NeverShowsOrKeepsABadFile)
@@ -393,6 +397,34 @@ TEST_F(QelResourceLoaderTest, ForgetsTheOldestUnshownFilesBeyondTheCapacity)
     mLoader->m_ResourceCapacity = 0;
     Kit::Frame::Run(0.01f);
     EXPECT_EQ(mLoader->CacheDatas().Count(), 3u) << "those that are shown stay";
+}
+
+TEST_F(QelResourceLoaderTest, KeepsNothingWhereItMayNot)
+{
+    mLoader->Files().useDiskCache = mLoader->Files().useMemoryCache = false;
+    Image *first = Make(), *second = Make();
+    for (Image* image : {first, second})
+        mLoader->LoadImage("Form", image, Url(1));
+    Wait();
+    EXPECT_EQ(Shown(first), 1);
+    EXPECT_FALSE(mLoader->HasDownImage(Url(1)));
+    mLoader->UnspawnCacheData("Form");
+    Kit::Frame::Run(0.01f);
+    EXPECT_TRUE(mLoader->CacheDatas().IsEmpty());
+    mServer.TakeAsked();
+    mLoader->LoadImage("Form", second, Url(1));
+    Wait();
+    EXPECT_EQ(Shown(second), 1);
+    EXPECT_EQ(mServer.TakeAsked(), Texts{"/1.png"});
+}
+
+TEST_F(QelResourceLoaderTest, TheSceneChoosesItsFigures)
+{
+    Templates::Define("Scene", R"(<QelResourceLoaderComponent folder="Elsewhere" capacity="3" mask="None"/>)");
+    const auto* loader = Templates::Instantiate("Scene", mGame)->Get<QelResourceLoaderComponent>();
+    EXPECT_EQ(loader->m_ResourceCapacity, 3);
+    EXPECT_EQ(loader->m_DefaultMaskMaterial, nullptr);
+    EXPECT_TRUE(mLoader->m_DefaultMaskMaterial);
 }
 
 TEST_F(QelResourceLoaderTest, VideosLieReadyToBePlayed)
