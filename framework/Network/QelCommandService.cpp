@@ -1,16 +1,24 @@
 #include "framework/Network/QelCommandService.h"
 
 #include "engine/time/Timer.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Definition/QelConstant.h"
 #include "framework/Network/QelCommandDelegate.h"
 #include "framework/Network/QelNetService.h"
 #include "framework/Network/QelSocketInterface.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "kit/WebRequests.h"
 
 namespace Qel {
 
 using Key = QelConstant::NetKey;
+
+float QelCommandService::TimeOutSeconds()
+{
+    constexpr float Usual = 30;
+    return QelGameEntryBase::WebRequest ? QelGameEntryBase::WebRequest->Timeout() : Usual;
+}
 
 void QelCommandService::InitData()
 {
@@ -102,7 +110,7 @@ void QelCommandService::CommandCheckAll()
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     for (const auto& entry : mCommandList) {
         const QelNetDataPtr nd = entry.second;
-        if (nd->RequestStatus == ERequestStatus::RS_NONE || now - nd->Time <= std::int64_t(TimeOutSeconds * 1000))
+        if (nd->RequestStatus == ERequestStatus::RS_NONE || now - nd->Time <= std::int64_t(TimeOutSeconds() * 1000))
             continue;
         nd->SetErrorCode(Failed);
         return Engine::Guarded("a command without an answer", [&] { Conclude(nd); });

@@ -13,8 +13,8 @@ namespace Qel {
 class QelCommandService : public QelInstance<QelCommandService>
 {
 public:
-    static constexpr int Failed = -404;         // the error code where no server answered
-    static constexpr float TimeOutSeconds = 30; // for an answer
+    static constexpr int Failed = -404; // the error code where no server answered
+    static float TimeOutSeconds();      // for an answer: as long as for all that the game asks of the web
 
     void InitData() override;
 

@@ -20,6 +20,13 @@ public:
 
     // `data` is JSON; empty for a command without any.
     QelNetData(std::string command, std::string data, CallBack callBackFc, bool queue, bool asyn);
+    // With a record, which travels as its fields; or as its own text, which must be JSON then.
+    template <class T>
+    requires(!std::is_convertible_v<const T&, std::string>)
+        QelNetData(std::string command, const T& data, CallBack callBackFc, bool queue, bool asyn, bool isToJson)
+        : QelNetData(std::move(command), TextOf(data, isToJson), std::move(callBackFc), queue, asyn)
+    {
+    }
 
     std::string Command;
     std::string RequestData;
@@ -46,6 +53,15 @@ public:
     }
 
 private:
+    template <class T>
+    static std::string TextOf(const T& data, [[maybe_unused]] bool isToJson)
+    {
+        if constexpr (requires { data.ToString(); }) {
+            if (!isToJson)
+                return data.ToString();
+        }
+        return Serialization(data);
+    }
     std::string Envelope() const;
 
     inline static int sNextIndex = 1;

@@ -67,7 +67,7 @@ std::string QelNetService::AddressOf(const std::string& server, const std::strin
 
 void QelNetService::HttpUrl(const QelNetDataPtr& nd)
 {
-    HttpRequest request{.address = nd->UrlStr, .timeout = QelCommandService::TimeOutSeconds};
+    HttpRequest request{.address = nd->UrlStr, .timeout = QelCommandService::TimeOutSeconds()};
     if (!nd->ThirdPartyUrl) {
         request.address = AddressOf(nd->UrlStr, nd->Command);
         const std::string envelope = nd->Serialize();

@@ -14,6 +14,7 @@
 #include "framework/Util/QelStringUtils.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "kit/Frame.h"
+#include "kit/WebRequests.h"
 #include "tests/framework/FileServer.h"
 #include "tests/framework/FreshGame.h"
 
@@ -90,6 +91,14 @@ TEST_F(QelCommandServiceTest, WrapsCommandsAsTheServerWantsThem)
                   R"("mVersion":"1.0.0","mGameId":1})");
 }
 
+TEST_F(QelCommandServiceTest, ARecordTravelsAsItsFields)
+{
+    QelMail mail;
+    mail.mId = "m1";
+    QelNetData nd("checkMail", mail, {}, false, true, true);
+    EXPECT_EQ(ParseJson(nd.Serialize())["mData"]["mId"].ToText(), "m1");
+}
+
 TEST_F(QelCommandServiceTest, BringsAnswersToTheirCommands)
 {
     const struct
@@ -134,7 +143,9 @@ TEST_F(QelCommandServiceTest, FailsCommandsWithoutAnswer)
         Send("odd");
     Wait();
     EXPECT_EQ(mStatus, Statuses());
-    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + 30001);
+    QelGameEntryBase::WebRequest = Kit::Modules::Add<Kit::WebRequests>();
+    QelGameEntryBase::WebRequest->SetTimeout(10);
+    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + 10001);
     for (std::size_t failed = 1; failed <= 3; ++failed) {
         Kit::Frame::Run(0.02f);
         EXPECT_EQ(mStatus.size(), failed) << "one a frame";
