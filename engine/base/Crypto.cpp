@@ -38,31 +38,29 @@ std::string Digest(std::string_view bytes, const EVP_MD* kind)
     return ToHex(sum);
 }
 
-const EVP_CIPHER* CipherFor(std::string_view key, std::string_view vector)
+const EVP_CIPHER* CipherFor(std::string_view key, std::string_view vector, CipherMode mode)
 {
+    constexpr const EVP_CIPHER* (*Ciphers[3][3])() = {{&EVP_aes_128_cbc, &EVP_aes_192_cbc, &EVP_aes_256_cbc},
+                                                      {&EVP_aes_128_ecb, &EVP_aes_192_ecb, &EVP_aes_256_ecb},
+                                                      {&EVP_aes_128_cfb8, &EVP_aes_192_cfb8, &EVP_aes_256_cfb8}};
     if (vector.size() != 16)
         throw std::invalid_argument("IV length must be 16 bytes");
-    switch (key.size()) {
-    case 16:
-        return EVP_aes_128_cbc();
-    case 24:
-        return EVP_aes_192_cbc();
-    case 32:
-        return EVP_aes_256_cbc();
-    default:
+    if (key.size() != 16 && key.size() != 24 && key.size() != 32)
         throw std::invalid_argument("Key length should be 16/24/32 bytes");
-    }
+    return Ciphers[int(mode)][key.size() / 8 - 2]();
 }
 
-std::optional<std::string> RunAes(std::string_view bytes, std::string_view key, std::string_view vector, bool isEncrypt)
+std::optional<std::string> RunAes(std::string_view bytes, std::string_view key, std::string_view vector,
+                                  CipherMode mode, bool isPadded, bool isEncrypt)
 {
     const ThreadNotes notes;
-    const EVP_CIPHER* cipher = CipherFor(key, vector);
+    const EVP_CIPHER* cipher = CipherFor(key, vector, mode);
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
                                                                                   &EVP_CIPHER_CTX_free);
     std::string result(bytes.size() + 16, '\0');
     int length = 0, rest = 0;
     if (!EVP_CipherInit_ex(context.get(), cipher, nullptr, Bytes(key), Bytes(vector), isEncrypt) ||
+        !EVP_CIPHER_CTX_set_padding(context.get(), isPadded) ||
         !EVP_CipherUpdate(context.get(), Bytes(result), &length, Bytes(bytes), int(bytes.size())) ||
         !EVP_CipherFinal_ex(context.get(), Bytes(result) + length, &rest))
         return std::nullopt;
@@ -82,14 +80,28 @@ std::string Sha256(std::string_view bytes)
     return Digest(bytes, EVP_sha256());
 }
 
-std::string EncryptAes(std::string_view bytes, std::string_view key, std::string_view vector)
+std::string EncryptAes(std::string_view bytes, std::string_view key, std::string_view vector, CipherMode mode,
+                       CipherPadding padding)
 {
-    return RunAes(bytes, key, vector, true).value();
+    constexpr std::size_t Block = 16;
+    std::string filled;
+    if (padding == CipherPadding::Zeros) {
+        filled = bytes;
+        filled.resize((bytes.size() + Block - 1) / Block * Block);
+        bytes = filled;
+    }
+    if (auto sealed = RunAes(bytes, key, vector, mode, padding == CipherPadding::PKCS7, true))
+        return std::move(*sealed);
+    throw std::invalid_argument("without padding only whole blocks can be encrypted");
 }
 
-std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key, std::string_view vector)
+std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key, std::string_view vector,
+                                      CipherMode mode, CipherPadding padding)
 {
-    return RunAes(bytes, key, vector, false);
+    auto text = RunAes(bytes, key, vector, mode, padding == CipherPadding::PKCS7, false);
+    if (text && padding == CipherPadding::Zeros)
+        text->resize(text->find_last_not_of('\0') + 1);
+    return text;
 }
 
 std::string StretchPassword(std::string_view password, std::string_view salt, int rounds, std::size_t length)

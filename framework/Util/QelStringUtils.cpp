@@ -1,6 +1,5 @@
 #include "framework/Util/QelStringUtils.h"
 
-#include "engine/base/Crypto.h"
 #include "engine/base/Gzip.h"
 #include "engine/base/Log.h"
 #include "framework/Definition/QelConstant.h"
@@ -115,19 +114,21 @@ std::string QelStringUtils::DecryptByAES(std::string_view input, std::string_vie
     throw std::invalid_argument("the text was ciphered with another key");
 }
 
-std::optional<std::string> QelStringUtils::AesEncrypt(std::string_view str, std::string_view key, std::string_view iv)
+std::optional<std::string> QelStringUtils::AesEncrypt(std::string_view str, std::string_view key, std::string_view iv,
+                                                      Mode mode, Padding padding)
 {
     if (str.empty())
         return {};
-    return Engine::ToBase64(Engine::EncryptAes(str, key, iv));
+    return Engine::ToBase64(Engine::EncryptAes(str, key, iv, mode, padding));
 }
 
-std::optional<std::string> QelStringUtils::AesDecrypt(std::string_view str, std::string_view key, std::string_view iv)
+std::optional<std::string> QelStringUtils::AesDecrypt(std::string_view str, std::string_view key, std::string_view iv,
+                                                      Mode mode, Padding padding)
 {
     const auto bytes = str.empty() ? std::nullopt : Engine::FromBase64(str);
     std::optional<std::string> text;
     if (bytes)
-        Engine::Guarded("deciphering a text", [&] { text = Engine::DecryptAes(*bytes, key, iv); });
+        Engine::Guarded("deciphering a text", [&] { text = Engine::DecryptAes(*bytes, key, iv, mode, padding); });
     return text;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Crypto.h"
 #include "framework/Util/QelString.h"
 
 namespace Qel {
@@ -74,8 +75,12 @@ public:
     static std::string EncryptByAES(std::string_view input, std::string_view key);
     static std::string DecryptByAES(std::string_view input, std::string_view key);
     // In Base64; none for an empty text, and for one that can't be decrypted.
-    static std::optional<std::string> AesEncrypt(std::string_view str, std::string_view key, std::string_view iv);
-    static std::optional<std::string> AesDecrypt(std::string_view str, std::string_view key, std::string_view iv);
+    using Mode = Engine::CipherMode;
+    using Padding = Engine::CipherPadding;
+    static std::optional<std::string> AesEncrypt(std::string_view str, std::string_view key, std::string_view iv,
+                                                 Mode mode = Mode::CBC, Padding padding = Padding::PKCS7);
+    static std::optional<std::string> AesDecrypt(std::string_view str, std::string_view key, std::string_view iv,
+                                                 Mode mode = Mode::CBC, Padding padding = Padding::PKCS7);
 };
 
 }

@@ -22,10 +22,13 @@ TEST(CryptoTest, AgreesWithTheStandards)
     EXPECT_EQ(Md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(Sha256("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
     EXPECT_EQ(ToHex(StretchPassword("password", "salt", 4096, 20)), "4b007901b765489abead49d926f721d065a429c1");
-    const std::string sealed =
-        EncryptAes(Bytes("6bc1bee22e409f96e93d7e117393172a"), Bytes("2b7e151628aed2a6abf7158809cf4f3c"),
-                   Bytes("000102030405060708090a0b0c0d0e0f"));
-    EXPECT_EQ(ToHex(sealed).substr(0, 32), "7649abac8119b246cee98e9b12e9197d");
+    const std::string text = Bytes("6bc1bee22e409f96e93d7e117393172a"), key = Bytes("2b7e151628aed2a6abf7158809cf4f3c"),
+                      vector = Bytes("000102030405060708090a0b0c0d0e0f");
+    const std::pair<CipherMode, const char*> sealed[] = {{CipherMode::CBC, "7649abac8119b246cee98e9b12e9197d"},
+                                                         {CipherMode::ECB, "3ad77bb40d7a3660a89ecaf32466ef97"},
+                                                         {CipherMode::CFB, "3b79424c9c0dd436bace9e0ed4586a4f"}};
+    for (const auto& [mode, bytes] : sealed)
+        EXPECT_EQ(ToHex(EncryptAes(text, key, vector, mode, CipherPadding::None)), bytes);
 }
 
 TEST(CryptoTest, OpensOnlyWhatItSealed)
@@ -37,6 +40,9 @@ TEST(CryptoTest, OpensOnlyWhatItSealed)
         EXPECT_EQ(DecryptAes(sealed.substr(1), key, vector), std::nullopt);
     }
     EXPECT_EQ(DecryptAes("", key, vector), std::nullopt);
+    const std::string filled = EncryptAes("seventeen letters", key, vector, CipherMode::ECB, CipherPadding::Zeros);
+    EXPECT_EQ(DecryptAes(filled, key, vector, CipherMode::ECB, CipherPadding::Zeros), "seventeen letters");
+    EXPECT_THROW(EncryptAes("x", key, vector, CipherMode::CBC, CipherPadding::None), std::invalid_argument);
     EXPECT_THROW(EncryptAes("x", std::string(31, 'k'), vector), std::invalid_argument);
     EXPECT_THROW(DecryptAes("x", key, "short"), std::invalid_argument);
 }
