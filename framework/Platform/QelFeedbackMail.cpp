@@ -1,5 +1,6 @@
 #include "framework/Platform/QelFeedbackMail.h"
 
+#include "engine/base/Strings.h"
 #include "engine/web/Mail.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Definition/QelConstant.h"
@@ -10,17 +11,16 @@
 
 namespace Qel {
 
-namespace {
-
-// By the domain of the account; both are set in the scene.
-std::string Server()
+std::string QelFeedbackMail::ServerOf(const std::string& account)
 {
     const Engine::Value& settings = QelSceneText::Document()["Mail"];
-    const auto* domain = settings["Domain"].Find<std::string>();
-    const auto* server = domain ? settings["Servers"][*domain].Find<std::string>() : nullptr;
-    return server ? *server : "";
-}
-
+    const std::string own = Engine::ToLower(account.substr(std::min(account.rfind('@'), account.size())));
+    const auto* usual = settings["Domain"].Find<std::string>();
+    for (const std::string& domain : {own, usual ? *usual : ""}) {
+        if (const auto* server = settings["Servers"][domain].Find<std::string>())
+            return *server;
+    }
+    return {};
 }
 
 void QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMail& mail, Done done)
@@ -32,7 +32,7 @@ void QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMai
         return done(false);
     }
 
-    const Engine::Mail letter{.server = Server(),
+    const Engine::Mail letter{.server = ServerOf(account),
                               .account = account,
                               .password = password,
                               .from = account,

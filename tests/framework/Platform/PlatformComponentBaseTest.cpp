@@ -4,6 +4,7 @@
 #include "framework/Platform/QelJniComponent.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "kit/Base.h"
+#include "kit/Debugger.h"
 #include "kit/Sounds.h"
 #include "tests/framework/Platform/PlatformGame.h"
 #include "tests/framework/Platform/RecordingPhone.h"
@@ -208,6 +209,23 @@ TEST_F(PlatformComponentBaseTest, ALetterTellsWhatTheMakersNeedToKnow)
               "MAILTYPE:Feedback\nVERSION:1.2.3\nPACKAGE:com.lumara\nEMAIL:ada@example.org\nTIME:" +
                   QelTimeUtils::CurrentTime(true) + "\nGAID:g1\nDataTowerId:d1\nLEVEL:5\n" + std::string(100, '-') +
                   "\nThe hat\nis stuck.");
+    const std::pair<const char*, const char*> servers[] = {{"game@Outlook.com", "smtp-mail.outlook.com"},
+                                                           {"game@studio.example", "smtp.gmail.com"}};
+    for (const auto& [account, server] : servers)
+        EXPECT_EQ(QelFeedbackMail::ServerOf(account), server);
+}
+
+TEST_F(PlatformComponentBaseTest, APhoneThatIsDebuggedOpensTheDebugger)
+{
+    for (const bool isDebug : {false, true}) {
+        phone.isDebug = isDebug;
+        Restart(); // it asks once in a run
+        const auto* debugger = Kit::Modules::Add<Kit::Debugger>();
+        QelGameEntryBase::Debugger = Kit::Modules::Find<Kit::Debugger>();
+        EXPECT_EQ(Platform().IsDebug(), isDebug);
+        EXPECT_EQ(debugger->IsActiveWindow(), isDebug);
+        EXPECT_EQ(QelPlatformInterface().IsDebug(), isDebug) << "where there is no phone";
+    }
 }
 
 TEST_F(PlatformComponentBaseTest, WhereThePlayerCameFrom)
