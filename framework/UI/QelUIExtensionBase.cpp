@@ -1,13 +1,15 @@
 #include "framework/UI/QelUIExtensionBase.h"
 
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
 #include "engine/time/Clock.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "framework/UI/QelUIFormBaseInfo.h"
 #include "framework/Util/QelDebug.h"
-#include "framework/Util/UI/UIUtils.h"
 #include "kit/Forms.h"
+#include "kit/Resources.h"
 
 #include <algorithm>
 
@@ -154,9 +156,14 @@ Engine::Task<> QelUIExtensionBase::FadeToAlpha(Engine::Ref<Engine::CanvasGroup> 
 
 void QelUIExtensionBase::ImageLoadAsset(Engine::Image* image, Text filePath, Engine::Action callback)
 {
-    constexpr int WholePath = 0;
-    UIUtils::ReplaceUIImage(image, filePath, false, WholePath,
-                            {image, [callback = std::move(callback)](const Engine::SpritePtr&) { callback(); }});
+    const auto onLoaded = [image, callback = std::move(callback)](const Kit::LoadedAsset& loaded) {
+        if (!loaded.IsOk())
+            return; // the image keeps what it showed
+        image->SetSprite(loaded.asset.As<Engine::SpritePtr>());
+        QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
+        callback();
+    };
+    QelGameEntryBase::Resource->Load(filePath, Kit::AssetType::Sprite, {image, onLoaded});
 }
 
 }

@@ -1,6 +1,11 @@
 #include "framework/UI/QelUIExtensionBase.h"
 
+#include "engine/base/Files.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Picture.h"
 #include "framework/UI/QelUIFormBaseInfo.h"
+#include "kit/Resources.h"
+#include "tests/engine/base/TemporaryFolder.h"
 #include "tests/framework/UI/FormFixture.h"
 
 using Qel::QelUIExtensionBase;
@@ -64,4 +69,24 @@ TEST_F(QelUIExtensionBaseTest, OpensASecondInstanceOnlyWhereItMay)
     EXPECT_TRUE(QelUIExtensionBase::HasUIForm(forms, 0));
     EXPECT_FALSE(QelUIExtensionBase::HasUIForm(forms, 0, "Nowhere"));
     EXPECT_FALSE(Opens(9));
+}
+
+TEST_F(QelUIExtensionBaseTest, AnImageKeepsWhatItShowsUntilTheNextIsThere)
+{
+    const TemporaryFolder folder;
+    Engine::AssetRoots::Add(folder.Path());
+    for (const char* name : {"first.png", "second.png"})
+        Engine::Picture(2, 2).SavePng(folder.Path() / name);
+    Qel::QelGameEntryBase::Resource = Kit::Modules::Add<Kit::Resources>();
+    auto* image = Engine::Node::Create("Image")->Add<Engine::Image>();
+    std::string shown;
+    for (const std::string name : {"first.png", "missing.png", "second.png"}) {
+        const Engine::SpritePtr before = image->GetSprite();
+        QelUIExtensionBase::ImageLoadAsset(image, name, {image, [&shown, name] { shown += name + " "; }});
+        EXPECT_EQ(image->GetSprite(), before);
+        EXPECT_TRUE(image->IsEnabled());
+        Kit::Frame::RunFor(0.2f);
+        EXPECT_EQ(image->GetSprite() == before, name == "missing.png") << name;
+    }
+    EXPECT_EQ(shown, "first.png second.png ");
 }
