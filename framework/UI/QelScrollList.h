@@ -101,6 +101,7 @@ public:
     void SetCutContentPosition(Engine::Vec2 position);
     int GetCurLineIndex() const; // the first line that can be seen
     bool IsDragging() const { return mIsDragging; }
+    void SetIsDragging(bool isDragging) { mIsDragging = isDragging; }
     SMoveType MoveType() const { return mMoveType; } // the last way; only the owner sets it back
     void SetMoveType(SMoveType type) { mMoveType = type; }
 
@@ -164,6 +165,7 @@ public:
 
 protected:
     virtual void InitData() {}
+    Engine::Vec2 PositionOf(int index) const;
 
     Engine::Ref<Engine::ScrollView> mScrollView;
     Engine::Ref<Engine::Node> mContent;
@@ -195,7 +197,6 @@ private:
     Engine::Vec2 Pitch() const { return {mItemSize.x + columuSpace, mItemSize.y + rowSpace}; }
     float LinePitch() const { return IsVertical() ? Pitch().y : Pitch().x; }
     int LineCount() const { return (childCount + maxPerLine - 1) / maxPerLine; }
-    Engine::Vec2 PositionOf(int index) const;
     Engine::Vec2 StartPosition() const;
     Engine::Vec2 EndOffset() const;
     void FitItems();

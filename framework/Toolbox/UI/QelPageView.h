@@ -30,6 +30,7 @@ public:
     bool takesDrags = true;
 
     int PageIndex() const { return mCachePageIndex; } // the page in the middle
+    void OnPageChange(int targetPage) { mCachePageIndex = targetPage; }
     Engine::Node* CenterItem() const { return ItemAt(mCenterSlot); }
     bool AutoMoving() const { return mGlide.IsRunning() || mTurn.IsRunning(); }
 
@@ -37,6 +38,10 @@ public:
     int CenterPageId() const { return LoopPageId(mLeftPageId + mCenterSlot); }
     int LeftPageId() const { return mLeftPageId; }
     int LeftPageIndex() const { return mLeftPageIndex; }
+    // For owners that fill the nodes anew by themselves; nothing moves.
+    void SetCenterPageId(int id) { mCenterSlot = LoopPageId(id - mLeftPageId); }
+    void SetLeftPageId(int id) { mLeftPageId = LoopPageId(id); }
+    void SetLeftPageIndex(int page) { mLeftPageIndex = LoopPageIndex(page); }
 
     // Numbers that go round: of nodes, of pages, of anything.
     int LoopPageId(int pageId) const { return LoopIndex(pageId, SlotCount()); }

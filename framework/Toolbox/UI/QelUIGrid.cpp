@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/input/ScrollView.h"
 
+#include <cmath>
+
 namespace Qel {
 
 static const Engine::RegisteredComponent<QelUIVertical> sVertical("QelUIVertical");
@@ -48,6 +50,34 @@ void QelUIGrid::InitList(int count, UpdateListItemEvent updateItem)
 void QelUIGrid::Refresh(int count, UpdateListItemEvent updateItem)
 {
     Fill(count, std::move(updateItem));
+}
+
+Engine::Node* QelUIGrid::GetItem(int index) const
+{
+    Engine::Node* cell = mContent ? mContent->Find(std::to_string(index)) : nullptr;
+    return cell && cell->IsActive() ? cell : nullptr;
+}
+
+int QelUIGrid::GetStartIndex(Engine::Vec2 contentPosition) const
+{
+    const bool isVertical = arrangement == Arrangement::Vertical;
+    const float way = isVertical ? contentPosition.y : -contentPosition.x;
+    const float length = isVertical ? ItemSize().y : ItemSize().x;
+    const float pitch = length + (isVertical ? rowSpace : columuSpace);
+    if (!mContent || way <= length || pitch <= 0)
+        return 0;
+    const Engine::Vec2 hidden = ContentSize() - ViewPort();
+    if (way >= (isVertical ? hidden.y : hidden.x))
+        return std::max(ChildCount() - mContent->ChildCount(), 0);
+    return (int(std::ceil(way / pitch)) - 1) * maxPerLine;
+}
+
+void QelUIGrid::ShowListCount(const Engine::Node* parent, int count)
+{
+    if (parent->ChildCount() < count)
+        return;
+    for (int i = 0; i < parent->ChildCount(); ++i)
+        parent->ChildAt(i)->SetActive(i < count);
 }
 
 void QelUIGrid::Fill(int count, UpdateListItemEvent updateItem)

@@ -28,6 +28,13 @@ public:
     void InitList(int count, UpdateListItemEvent updateItem); // from the beginning
     void Refresh(int count, UpdateListItemEvent updateItem);  // where it stands
 
+    Engine::Node* GetItem(int index) const; // the cell that shows it; none while it is out of sight
+    Engine::Vec2 GetPos(int index) const { return PositionOf(index); }
+    // With which index the cells begin when the content stands there. They reach a little beyond what can be seen.
+    int GetStartIndex(Engine::Vec2 contentPosition) const;
+    // Shows so many children of a node and hides the others, unless it has fewer.
+    static void ShowListCount(const Engine::Node* parent, int count);
+
 protected:
     void InitData() override;
 

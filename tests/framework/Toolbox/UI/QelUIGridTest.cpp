@@ -46,7 +46,12 @@ TEST_F(QelUIGridTest, ShowsRowsThatComeIntoView)
     Frames(1);
     EXPECT_NE(Take().find("49 "), std::string::npos);
     EXPECT_EQ(content->ChildCount(), 21);
-    EXPECT_EQ(content->Find("49")->AnchoredPosition(), Vec2(100, -1600));
+    EXPECT_EQ(grid->GetItem(49)->AnchoredPosition(), Vec2(100, -1600));
+    EXPECT_EQ(grid->GetPos(7), Vec2(100, -200));
+    EXPECT_EQ(grid->GetItem(7), nullptr) << "out of sight";
+    const std::pair<float, int> starts[] = {{100, 0}, {200, 3}, {201, 6}, {1200, 29}};
+    for (const auto& [way, start] : starts)
+        EXPECT_EQ(grid->GetStartIndex({0, way}), start) << way;
 
     grid->Refresh(46, {this, &QelUIGridTest::Bind}); // a row less, and still at the end
     EXPECT_EQ(grid->ScrollView()->Offset(), Vec2(0, 1100));
