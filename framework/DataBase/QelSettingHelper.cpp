@@ -116,13 +116,36 @@ int QelSettingHelper::NextNumber() const
 const QelSettingHelper::Setting* QelSettingHelper::Find(const std::string& key) const
 {
     if (key.empty())
-        throw std::invalid_argument("a setting needs a name");
+        throw std::invalid_argument("Setting name is invalid.");
+    if (!mUnwritten.empty())
+        const_cast<QelSettingHelper*>(this)->WriteDown(key);
     const auto place = mSettings.find(key);
     return place == mSettings.end() ? nullptr : &place->second;
 }
 
+void QelSettingHelper::SetLater(const std::string& key, std::function<std::string()> write)
+{
+    if (mSteps == 0)
+        SetString(key, write());
+    else
+        mUnwritten.insert_or_assign(key, std::move(write));
+}
+
+void QelSettingHelper::WriteDown(const std::string& key)
+{
+    if (const auto unwritten = mUnwritten.extract(key))
+        SetString(key, unwritten.mapped()());
+}
+
+void QelSettingHelper::WriteAllDown()
+{
+    while (!mUnwritten.empty())
+        Guarded("writing a record", [&] { WriteDown(std::string(mUnwritten.begin()->first)); });
+}
+
 void QelSettingHelper::Set(const std::string& key, Setting value)
 {
+    mUnwritten.erase(key);
     const Setting* old = Find(key);
     if (old && *old == value)
         return;
@@ -143,6 +166,7 @@ void QelSettingHelper::RemoveAllSettings()
 {
     mIsChanged = mIsChanged || !mSettings.empty();
     mSettings.clear();
+    mUnwritten.clear();
 }
 
 std::vector<std::string> QelSettingHelper::GetAllSettingNames()
@@ -323,7 +347,10 @@ std::string QelSettingHelper::Write() const
 
 bool QelSettingHelper::Save()
 {
-    if (!mIsChanged || mSteps > 0)
+    if (mSteps > 0)
+        return true;
+    WriteAllDown();
+    if (!mIsChanged)
         return true;
     try {
         const std::string content = Write();

@@ -4,6 +4,7 @@
 #include "kit/Module.h"
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <variant>
 
@@ -87,6 +88,9 @@ public:
     {
         SetObject(key, Engine::TypeOf<T>(), &record);
     }
+    // For a large record that changes often: within a step it is written once, at the end or when somebody asks for the
+    // setting. What `write` looks at must live as long as the step.
+    void SetLater(const std::string& key, std::function<std::string()> write);
     // The same for a type that only the running game knows. False when there was nothing to read, or it was damaged.
     bool GetObject(const std::string& key, const Engine::Type& type, void* record);
     void SetObject(const std::string& key, const Engine::Type& type, const void* record);
@@ -96,6 +100,8 @@ private:
 
     const Setting* Find(const std::string& key) const;
     void Set(const std::string& key, Setting value);
+    void WriteDown(const std::string& key);
+    void WriteAllDown();
     void RescueObject(const std::string& key, const Engine::Type& type, void* record) const;
 
     bool Read(const std::filesystem::path& file);
@@ -108,6 +114,7 @@ private:
 
     std::filesystem::path mFile;
     std::map<std::string, Setting> mSettings;
+    std::map<std::string, std::function<std::string()>> mUnwritten; // newer than what the settings say
     bool mIsChanged = false;
     int mSteps = 0;      // that aren't over yet
     int mLastNumber = 0; // of the newest file

@@ -3,7 +3,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
 
-#include <optional>
+#include <memory>
 
 namespace Qel {
 
@@ -20,7 +20,12 @@ template <class T>
 class Stored
 {
 public:
-    explicit Stored(std::string key, T first = {}) : mKey(std::move(key)), mFirst(std::move(first)) {}
+    explicit Stored(std::string key, T first = {}, Engine::JsonForm form = Engine::JsonForm::Object)
+        : mKey(std::move(key)), mFirst(std::move(first)), mForm(form)
+    {
+    }
+    Stored(Stored&&) = default;
+    Stored& operator=(Stored&&) = default;
 
     const T& operator*() const { return Record(); }
     const T* operator->() const { return &Record(); }
@@ -43,18 +48,20 @@ private:
     T& Record() const
     {
         if (!mRecord)
-            mRecord = QelGameEntryBase::Setting->template GetObject<T>(mKey, mFirst);
+            mRecord = std::make_shared<T>(QelGameEntryBase::Setting->template GetObject<T>(mKey, mFirst));
         return *mRecord;
     }
     void Keep()
     {
-        QelGameEntryBase::Setting->SetObject(mKey, *mRecord);
+        QelGameEntryBase::Setting->SetLater(mKey,
+                                            [record = mRecord, form = mForm] { return Engine::ToJson(*record, form); });
         QelGameEntryBase::Setting->Save();
     }
 
     std::string mKey;
-    T mFirst; // for a player without one
-    mutable std::optional<T> mRecord;
+    T mFirst;                           // for a player without one
+    Engine::JsonForm mForm;             // in which it is written; both are read
+    mutable std::shared_ptr<T> mRecord; // the settings hold it, too, until they have written it down
 };
 
 }

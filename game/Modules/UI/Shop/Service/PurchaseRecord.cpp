@@ -5,11 +5,13 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
+#include "kit/Tables.h"
 
 #include <algorithm>
 #include <numeric>
 
+using Qel::QelGameEntryBase;
 using Qel::QelPayData;
 using Qel::QelTimeUtils;
 
@@ -17,7 +19,7 @@ namespace Lumara {
 
 void PurchaseRecord::InitRecord()
 {
-    mPayDataList = GameEntry::Setting->GetObject<QelPayDataList>(mPayStorageKey);
+    mPayDataList = QelGameEntryBase::Setting->GetObject<QelPayDataList>(mPayStorageKey);
     if (mPayDataList.CurrTime > 0)
         BeginPayDay();
     SavePayDB();
@@ -42,15 +44,15 @@ void PurchaseRecord::AddPayDB(const QelPayData& data)
     SavePayDB();
 
     Qel::QelAnalyticsBase& analytics = *GameEntry::Analytics;
-    analytics.UserSetData("user_pay", GetPaySuccessCount(), false);
-    analytics.UserSetData("total_purchase_amount", Engine::Format("{0}", GetPaySuccessAmount()), false);
+    analytics.UserSetData("user_pay", GetPaySuccessCount(), true);
+    analytics.UserSetData("total_purchase_amount", Engine::Format("{0}", GetPaySuccessAmount()), true);
     analytics.UserSetData("24h_purchase_amount", Engine::Format("{0}", GetDayPaySuccessAmount()), true);
 }
 
 // A day lasts 24 hours from the first look after the one before.
 void PurchaseRecord::BeginPayDay()
 {
-    if (!OfferWindow::IsDayOver(mPayDataList.CurrTime))
+    if (!Days::IsOver(mPayDataList.CurrTime))
         return;
     mPayDataList.DayPayDataList.clear();
     mPayDataList.CurrTime = QelTimeUtils::CurrentTimeMillis();
@@ -58,14 +60,14 @@ void PurchaseRecord::BeginPayDay()
 
 void PurchaseRecord::SavePayDB() const
 {
-    GameEntry::Setting->SetObject(mPayStorageKey, mPayDataList);
+    QelGameEntryBase::Setting->SetObject(mPayStorageKey, mPayDataList);
 }
 
-float PurchaseRecord::AmountOf(const std::vector<QelPayDBData>& purchases) const
+float PurchaseRecord::AmountOf(const std::vector<QelPayDBData>& purchases)
 {
-    return std::accumulate(purchases.begin(), purchases.end(), 0.0f, [this](float sum, const QelPayDBData& purchase) {
-        const QelShopData* item = GetShopData(purchase.mPayId);
-        return sum + (item ? item->Info().Cost : 0);
+    return std::accumulate(purchases.begin(), purchases.end(), 0.0f, [](float sum, const QelPayDBData& purchase) {
+        const auto* item = QelGameEntryBase::DataTable->Find<QelShopInfo>(purchase.mPayId);
+        return sum + (item ? item->Cost : 0);
     });
 }
 
@@ -73,7 +75,7 @@ int PurchaseRecord::GetLastBuy() const
 {
     if (mPayDataList.LastBuyTime <= 0)
         return 0;
-    return int((QelTimeUtils::CurrentTimeMillis() - mPayDataList.LastBuyTime) / OfferWindow::Hour);
+    return int((QelTimeUtils::CurrentTimeMillis() - mPayDataList.LastBuyTime) / Days::Hour);
 }
 
 bool PurchaseRecord::IsReissue(int shopId) const

@@ -46,7 +46,7 @@ void QelWheelService::InitData()
 
 const std::vector<QelWheelTurnInfo>& QelWheelService::Infos()
 {
-    return GameEntry::DataTable->All<QelWheelTurnInfo>();
+    return Qel::QelGameEntryBase::DataTable->All<QelWheelTurnInfo>();
 }
 
 // --- What the player has done
@@ -141,7 +141,7 @@ void QelWheelService::Count(const QelWheelTurnInfo& wheel, int count) const
 {
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Wheel_Amout, count);
     if (wheel.Id() == CountedWheel)
-        GameEntry::Analytics->UserSetData("pick_epic_count", GetTotalCount(), false);
+        GameEntry::Analytics->UserSetData("pick_epic_count", GetTotalCount(), true);
     const int all = std::accumulate(mWheelDataList->begin(), mWheelDataList->end(), 0,
                                     [](int sum, const QelWheelData& record) { return sum + record.TotalCount; });
     GameEntry::Analytics->UserSetData("pick_max", all, true);

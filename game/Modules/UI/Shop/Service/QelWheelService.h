@@ -53,7 +53,7 @@ private:
     static const QelWheelData* Find(const Records& records, int wheelId);
     void Count(const QelWheelTurnInfo& wheel, int count) const;
 
-    Qel::Stored<Records> mWheelDataList{mStorageKey};
+    Qel::Stored<Records> mWheelDataList{mStorageKey, {}, Engine::JsonForm::Plain};
     WheelDraw mDraw;
 };
 

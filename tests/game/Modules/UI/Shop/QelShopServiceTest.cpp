@@ -71,6 +71,17 @@ TEST_F(QelShopServiceTest, WhoeverPaysMoneyGetsItOnce)
     EXPECT_EQ(Shop().GetPaySuccessCount(), 5);
 }
 
+TEST_F(QelShopServiceTest, StatisticsHearOfOneFigureAtATime)
+{
+    Buy(201);
+    std::string heard;
+    for (const Engine::ValueList& told : phone->Asked("onUserProperty")) {
+        if (told[0].ToText() == "userSet")
+            heard += told[1].ToText();
+    }
+    EXPECT_NE(heard.find(R"({"user_pay":1}{"total_purchase_amount":)"), std::string::npos) << heard;
+}
+
 TEST_F(QelShopServiceTest, WhoeverReinstallsTheGameGetsBackWhatHePaidFor)
 {
     const auto restored = [this] {

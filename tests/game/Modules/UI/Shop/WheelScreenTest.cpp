@@ -101,9 +101,12 @@ TEST_F(WheelScreenTest, WhatWasWonIsShownOnceHoweverTheSpinEnds)
 TEST_F(WheelScreenTest, TellsForAWhileWhenAFamilyIsSure)
 {
     ASSERT_FALSE(QelWheelService::HasInstance());
-    Qel::QelGameEntryBase::Setting->SetString(
-        QelWheelService::mStorageKey, R"({"list":[{"Infoid":2,"Count":24,"Ids":{"list":[11]},"TotalCount":24}]})");
+    Qel::QelGameEntryBase::Setting->SetString(QelWheelService::mStorageKey,
+                                              R"({"Count":1,"IsReadOnly":false,"list":[{"Infoid":2,"Count":24,)"
+                                              R"("Ids":{"Count":1,"IsReadOnly":false,"list":[11]},"TotalCount":24}]})");
     Enter();
+    EXPECT_TRUE(Qel::QelGameEntryBase::Setting->GetString(QelWheelService::mStorageKey)
+                    .starts_with(R"({"list":[{"Infoid":2,"Count":24,"Ids":{"list":[11]},"TotalCount":24})"));
     EXPECT_EQ(Promise(), 0);
     Buy(2, "Once");
     Kit::Frame::RunFor(5);
