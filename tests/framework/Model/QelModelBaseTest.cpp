@@ -1,8 +1,8 @@
 #include "framework/Model/QelModelBase.h"
 #include "framework/Model/QelGroup.h"
+#include "framework/Model/QelSerializableDictionary.h"
 #include "framework/Model/QelSerializableList.h"
 #include "framework/Model/QelValue.h"
-#include "framework/Toolbox/Model/QelSerializableDictionary.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,10 @@
 #include "engine/base/Workers.h"
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
+#include "kit/Tables.h"
 #include "tests/game/Modules/UI/SevenDaysTask/PlayedWeek.h"
 
 using namespace Lumara;
@@ -69,7 +70,7 @@ TEST_F(QelSevenDaysTaskServiceTest, DaysBeginAtTheGamesMidnightWhereverThePhoneI
         setenv("TZ", zone, 1);
         ComeBackAfter(8 * 24); // at noon: another week
         const std::int64_t left = Weekly().EndTime() - Qel::QelTimeUtils::CurrentTimeMillis();
-        EXPECT_NEAR(double(left) / OfferWindow::Hour, 6.5 * 24, 0.1) << zone;
+        EXPECT_NEAR(double(left) / Days::Hour, 6.5 * 24, 0.1) << zone;
         PlayOn(11.9);
         EXPECT_EQ(Record().CurrDay, 1) << zone;
         PlayOn(0.2);
@@ -89,6 +90,7 @@ TEST_F(QelSevenDaysTaskServiceTest, WhatWasTakenIsOnTheDiskWithItsPointsBeforeAn
     const auto record = disk.GetObject<QelSevenDaysStorageData>(QelSevenDaysTaskService::StorageKey);
     EXPECT_TRUE(record.ClaimListById.Contains(task.Info().Id()));
     EXPECT_EQ(record.TaskProgList.Get(Weekly().Milestones().back().Info().Id()).TaskProgValue, 10);
+    EXPECT_EQ(record.TaskProgList.Count(), Qel::QelGameEntryBase::DataTable->All<QelSevenDaysTaskInfo>().size());
     EXPECT_EQ(disk.GetObject<QelUserData>(QelPlayerService::mPlayerStorageKey).mGold, Player().GetGold());
 }
 
