@@ -1,13 +1,10 @@
 #include "game/Modules/UI/AdActivity/Service/VideoLadder.h"
 
-#include "engine/base/Format.h"
-#include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
+#include "framework/Component/QelConfigComponent.h"
 #include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
-#include "game/Base/GameEntry.h"
-#include "game/Component/PlatformComponent.h"
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Data/OfferWindow.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -30,16 +27,19 @@ int Figure(const char* key)
     return QelCommonService::Instance().GetIntCommonValue(key);
 }
 
-// A remote value counts before that of the table.
+// What came with the newest version counts before the table.
 int Limit(const char* remoteKey, const char* key)
 {
-    const Qel::QelFBCData* remote = GameEntry::Platform->GetQelFBCData(remoteKey);
-    if (!remote || remote->Value().empty())
-        return Figure(key);
-    const std::optional<int> limit = Engine::ParseInt(remote->Value());
-    if (!limit)
-        Engine::LogWarning(Engine::Format("The remote value {0} is no number: {1}", remoteKey, remote->Value()));
-    return limit.value_or(Figure(key));
+    const Qel::QelGroup* remote = QelGameEntryBase::QelConfig->RemoteConfigDic().Find(remoteKey);
+    if (!remote || remote->Type() == Qel::QelGroup::DataType::Int)
+        return remote ? remote->Int() : Figure(key);
+    Qel::QelDebug::LogW0("The remote value {0} is no number", remoteKey);
+    return Figure(key);
+}
+
+bool HasPaidTooMuch()
+{
+    return QelShopService::Instance().GetPaySuccessAmount() > float(Limit("phurchase_price", "phurchase_price"));
 }
 
 }
@@ -121,20 +121,19 @@ void VideoLadder::CheckClock()
         ladder.ActivityStartTime = std::min(ladder.ActivityStartTime, now);
         ladder.ActivityEndTimer = std::min(ladder.ActivityEndTimer, now);
         ladder.ActivityNextStarTimer =
-            std::min(ladder.ActivityNextStarTimer, now + Figure("AdActivity_CD") * OfferWindow::Hour);
+            std::min(ladder.ActivityNextStarTimer, now + Figure("AdActivity_CD") * Days::Hour);
     });
 }
 
 bool VideoLadder::CheckActivityOpen() const
 {
-    const std::int64_t day = (QelTimeUtils::CurrentTimeMillis() - mStorage->ActivityStartTime) / OfferWindow::Day + 1;
+    const std::int64_t day = (QelTimeUtils::CurrentTimeMillis() - mStorage->ActivityStartTime) / Days::Day + 1;
     const int videos = QelAdService::Instance().LastDayRewardData().mLastRewadrAdCount;
     const int mostVideos = Limit("rv_times", "rv_times"), firstDay = Limit("activity_day", "login_day");
     Qel::QelDebug::LogD("The ladder: {0} videos of {1}, day {2} from {3}", videos, mostVideos, day, firstDay);
     return !mStorage->IsPermanentHide &&
            QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::AdActivityForm) && videos <= mostVideos &&
-           day >= firstDay &&
-           QelShopService::Instance().GetPaySuccessAmount() <= float(Limit("phurchase_price", "phurchase_price"));
+           day >= firstDay && !HasPaidTooMuch();
 }
 
 bool VideoLadder::CheckActivityData()
@@ -158,13 +157,17 @@ bool VideoLadder::CheckActivityData()
 
 void VideoLadder::ResetData()
 {
+    if (HasPaidTooMuch())
+        mStorage.Change([](QelAdActivityStorageData& ladder) { ladder.IsPermanentHide = true; });
+    if (mStorage->IsPermanentHide)
+        return;
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     const OfferWindow window = OfferWindow::FromNow(Figure("AdActivity_Sustain"));
     QelGameEntryBase::Setting->SetInt(mVideosKey, 0);
     mStorage.Set({.ActivityStartTime = mStorage->ActivityStartTime,
                   .ActivityCurrStartTime = window.Start,
                   .ActivityEndTimer = window.End,
-                  .ActivityNextStarTimer = window.End + Figure("AdActivity_CD") * OfferWindow::Hour});
+                  .ActivityNextStarTimer = window.End + Figure("AdActivity_CD") * Days::Hour});
     ShowRedPoint();
 }
 

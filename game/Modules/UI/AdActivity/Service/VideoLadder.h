@@ -29,7 +29,7 @@ public:
     // time has it now.
     bool CheckActivityData();
     void CheckActivityEnd();
-    void ResetData();       // sets one up now
+    void ResetData();       // sets one up now, unless the player has paid too much to see any more of them
     bool IsRunning() const; // it stands, and something is left
     bool IsOpen();          // the same, after a look at the clock
 

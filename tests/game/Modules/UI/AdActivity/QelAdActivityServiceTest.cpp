@@ -1,5 +1,7 @@
 #include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
 
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Component/QelConfigDocument.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -48,24 +50,27 @@ TEST_F(QelAdActivityServiceTest, ItIsForThoseWhoRarelyWatchAndHardlyPay)
 {
     const struct
     {
-        const char *key, *value;
+        const char* key;
+        Engine::Value value;
         bool isFor;
-    } limits[] = {{"rv_times", "-1", false},
+    } limits[] = {{"rv_times", -1, false},
                   {"rv_times", "many", true},
-                  {"activity_day", "3", false},
-                  {"activity_day", "2", true},
-                  {"phurchase_price", "-1", false}};
+                  {"activity_day", 3, false},
+                  {"activity_day", 2, true},
+                  {"phurchase_price", -1, false}};
     while (Player().GetLevel() < 7)
         Player().LevelUp();
     EXPECT_FALSE(Ladder().IsOpen());
     PassHours(24);
     for (const auto& [key, value, isFor] : limits) {
-        phone->SetRemoteValue(key, value);
-        Kit::Frame::RunFor(0.1f);
-        EXPECT_EQ(Ladder().CheckActivityData(), isFor) << key << " " << value;
-        phone->SetRemoteValue(key, "");
-        Kit::Frame::RunFor(0.1f);
+        Config().RemoteConfigDic().Clear();
+        Qel::QelConfigDocument::ApplyConfig(Engine::ValueMap{{key, value}});
+        EXPECT_EQ(Ladder().CheckActivityData(), isFor) << key << " " << value.ToText();
     }
+    Ladder().ResetData(); // the last of them still holds
+    EXPECT_TRUE(Record().IsPermanentHide);
+    Config().RemoteConfigDic().Clear();
+    EXPECT_FALSE(Ladder().CheckActivityData()) << "for good";
 }
 
 TEST_F(QelAdActivityServiceTest, AStepPaysOnceAfterItsVideosAlsoWhenTheGameEndsBetweenThem)

@@ -1,12 +1,14 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/base/Workers.h"
+#include "framework/Component/QelConfigComponent.h"
 #include "framework/Factory/QelInstance.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
@@ -24,6 +26,7 @@
 #include "kit/Frame.h"
 #include "kit/Tables.h"
 #include "tests/framework/FullDisk.h"
+#include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 #include <cstdlib>
@@ -50,6 +53,7 @@ class EveryOrderTest : public PlayedShop
 protected:
     using Goods = std::map<std::string, int>;
 
+    Kit::Tables& Tables() const override { return GameTables::OfDesigners(); }
     void SetUp() override
     {
         PlayedShop::SetUp();
@@ -79,8 +83,8 @@ protected:
             owned[Engine::Format("membership {0}", tier)] = QelVipService::Instance().GetVipData(tier)->ReceiveCount();
         owned["for life"] = QelVipService::Instance().VipType() == VipType_Lefttime;
         owned["with a series"] = QelVIPPulsService::Instance().IsBuyVipPlus();
-        owned["high track"] = QelPermitService::Instance().IsOwned(PermitType::High);
-        owned["ultra track"] = QelPermitService::Instance().IsOwned(PermitType::Ultra);
+        owned["high track"] = !QelPermitService::Instance().IsHavePermit(PermitType::High);
+        owned["ultra track"] = !QelPermitService::Instance().IsHavePermit(PermitType::Ultra);
         owned["single series"] = QelWorldCupGiftService::Instance().IsBuy();
         for (const int id : {9, 10})
             owned[Engine::Format("series {0}", id)] = QelIndDayGiftService::Instance().IsBuySeriesId(id);
@@ -157,7 +161,7 @@ protected:
         if (id > 700 && id < 705)
             Add(mOnButton, goods);
         if (id == 911)
-            goods["prop 1"] += 500 + 2 * mJar;
+            goods["prop 1"] += QelCommonService::Instance().GetIntCommonValue("Piggy_Buy_coins") + 2 * mJar;
         if (id == 1001 || id == 1002)
             ++goods[Engine::Format("membership {0}", id - 1000)];
         if (id == 1003 || id == 1011)
@@ -196,6 +200,7 @@ protected:
         }
         QelAdActivityService& ladder = QelAdActivityService::Instance();
         if (item.InfoId() == 1601 || item.InfoId() == 1602) {
+            Config().AddRemoteConfigDic("phurchase_price", {Qel::QelGroup::DataType::Int, "", 1 << 30, ""});
             if (ladder.RewardsLeft().empty())
                 ladder.ResetData();
             mOnButton = ladder.RewardsLeft();
