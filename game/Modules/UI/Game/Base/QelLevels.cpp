@@ -30,6 +30,7 @@ namespace Lumara {
 
 using Engine::Node;
 using Engine::Vec2;
+using Qel::QelDebug;
 using Qel::QelGameEntryBase;
 
 namespace {
@@ -63,6 +64,31 @@ ShelfLayouts LayoutsOf(ContainerType type)
     if (MovesVertically(type))
         return {"SingleMoveShelveTop", "SingleMoveShelveBottom"};
     return {"SingleShelve", nullptr};
+}
+
+[[noreturn]] void FailToLoad(const std::string& path, const std::string& error)
+{
+    constexpr const char* States[] = {"Missing", "NotReady", "Present"};
+    const Kit::AssetState state = QelGameEntryBase::Resource->Has(path);
+    QelDebug::Error("Cannot load asset '" + path + "' with error message: " + error);
+    throw std::runtime_error(
+        Engine::Format("Failed to load asset: {0}, Status: {1}, Error: {2}", path, States[int(state)], error));
+}
+
+Engine::Task<LevelConfig> Fetch(std::string path)
+{
+    std::string text, error;
+    try {
+        text = co_await QelGameEntryBase::Resource->Load<std::string>(path);
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (const std::exception& e) {
+        error = e.what();
+    }
+    if (!error.empty())
+        FailToLoad(path, error);
+    QelGameEntryBase::Resource->Unload(path, Kit::AssetType::Bytes);
+    co_return LevelConfig::Read(text, path);
 }
 
 void ReturnChildren(const Node* layer)
@@ -120,25 +146,39 @@ Engine::Task<> QelLevels::InitLevelAsync(int level, Engine::Action onLoadComplet
 {
     Clear();
     const Engine::Ref<BoardProps> board = mProps.get();
-    LevelConfig config = co_await LoadLevelAsync(level);
-    if (!board)
-        co_return; // this board is gone, perhaps the whole form with it
-    Build(std::move(config));
-    SoundExtension::PlaySound(SoundId::BoardReady);
-    onLoadComplete();
+    try {
+        LevelConfig config = co_await LoadLevelAsync(level);
+        if (!board) { // gone, perhaps the whole form with it
+            QelDebug::LogD("关卡加载被取消");
+            co_return;
+        }
+        Build(std::move(config));
+        SoundExtension::PlaySound(SoundId::BoardReady);
+        onLoadComplete();
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (const std::exception& e) {
+        QelDebug::Error(std::string("关卡加载失败: ") + e.what());
+        throw;
+    }
 }
 
 Engine::Task<LevelConfig> QelLevels::LoadLevelAsync(int level)
 {
     const std::string path =
         Qel::QelAssetUtility::GetModuleFullPathAsset(Engine::Format("Game/Config/Level_{0}.json", level));
-    Kit::Resources& resources = *QelGameEntryBase::Resource;
-    const std::string text = co_await resources.Load<std::string>(path);
-    resources.Unload(path, Kit::AssetType::Bytes);
-    LevelConfig config = LevelConfig::Read(text, path);
-    Qel::QelDebug::LogD("Level configuration loaded successfully. There are {0} Shelve in total.",
-                        config.BoxDatas.size());
-    co_return config;
+    try {
+        Engine::Task<LevelConfig> fetching = Fetch(path);
+        LevelConfig config = co_await fetching;
+        QelDebug::LogD("Level configuration loaded successfully. There are {0} Shelve in total.",
+                       config.BoxDatas.size());
+        co_return config;
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (const std::exception& e) {
+        QelDebug::Error(std::string("Level configuration failed to load: ") + e.what());
+        throw;
+    }
 }
 
 void QelLevels::Build(LevelConfig level)

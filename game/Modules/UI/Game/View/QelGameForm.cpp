@@ -220,8 +220,7 @@ Engine::Task<> QelGameForm::InitLevelAsync(Begin begin)
         co_await Game().mLevels->InitLevelAsync(level, {Opening(), [this, begin] { OnLevelBuilt(begin); }});
     } catch (const Engine::Cancelled&) {
         throw;
-    } catch (const std::exception& e) {
-        Engine::LogError(Engine::Format("level {0} can't be played: {1}", level, e.what()));
+    } catch (const std::exception&) { // the board has told why
         isBuilt = false;
     }
     TransitionOver.Push(this);

@@ -121,7 +121,8 @@ void QelGameVideoManager::RefreshVideo(int index, bool isLoop, const Engine::Act
     Play(Front(), index, isLoop, started, ended);
 }
 
-void QelGameVideoManager::LoadNextVideo(int index, bool isLoop)
+void QelGameVideoManager::LoadNextVideo(int index, bool isLoop, const Engine::Action& started,
+                                        const Engine::Action& ended)
 {
     constexpr float TimeToSettle = 0.05f;
     QelPhotoData* photo = PhotoAt(index);
@@ -134,11 +135,12 @@ void QelGameVideoManager::LoadNextVideo(int index, bool isLoop)
     };
     player->SetData(photo, mUGuiForm, isLoop,
                     {this,
-                     [this, player, hold] {
+                     [this, player, hold, started] {
+                         started();
                          player->PlaySound(false);
                          Engine::Timer::AfterReal(TimeToSettle, {this, hold});
                      }},
-                    {});
+                    ended);
 }
 
 void QelGameVideoManager::TransitionToShow(int index, bool isLoop, const Engine::Action& started,

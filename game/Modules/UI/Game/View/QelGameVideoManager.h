@@ -47,8 +47,8 @@ public:
 
     // In front, at once. The actions run at the first frame and after the last.
     void RefreshVideo(int index, bool isLoop, const Engine::Action& started = {}, const Engine::Action& ended = {});
-    // Behind, held at its first frame.
-    void LoadNextVideo(int index, bool isLoop);
+    // Behind, held at its first frame. One that doesn't loop runs its second action after it has come to the front.
+    void LoadNextVideo(int index, bool isLoop, const Engine::Action& started = {}, const Engine::Action& ended = {});
     // From behind, while the one in front blurs away; only for photographs of a chapter.
     void TransitionToShow(int index, bool isLoop, const Engine::Action& started, const Engine::Action& ended);
     // What is ready behind comes to the front.

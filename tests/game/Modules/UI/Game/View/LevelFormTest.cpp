@@ -385,11 +385,13 @@ TEST_F(LevelForm, EveryTransitionBringsThePhotographBehindToTheFrontOnce)
         EXPECT_EQ(places->ChildAt(0)->Size(), places->Size()) << kind;
         EXPECT_FALSE(IsSeen("VideoNode/VideoInfo/Line")) << kind;
     }
-    videos->LoadNextVideo(1, true);
+    bool isOver = false;
+    videos->LoadNextVideo(1, false, {}, Engine::Action::Unowned([&isOver] { isOver = true; }));
     ASSERT_TRUE(RunUntil([places] { return places->ChildAt(0)->GetInChildren<QelGameVideo>()->ShowVideoStatus(); }));
     videos->SwitchVideo(VideoTransitionType::VideoTransitionType_Normal, {});
     Frame::RunFor(0.5f);
     EXPECT_TRUE(places->ChildAt(1)->GetInChildren<QelVideoPlayerControl>()->IsPlaying()) << "it was to be held behind";
+    EXPECT_TRUE(RunUntil([&isOver] { return isOver; }));
 }
 
 TEST_F(LevelForm, AVideoThatCannotComeIsAskedForMoreAndMoreSeldom)
