@@ -8,8 +8,7 @@
 #include "engine/time/Clock.h"
 #include "kit/Events.h"
 #include "kit/Frame.h"
-#include "tests/engine/base/TemporaryFolder.h"
-#include "tests/kit/FakeResourceUpdates.h"
+#include "tests/kit/UpdateServer.h"
 
 #include <gtest/gtest.h>
 
@@ -179,30 +178,37 @@ TEST_F(ResourcesTest, CanBeAwaited)
 TEST_F(ResourcesTest, ComeFromElsewhereWhenTheGameIsUpdated)
 {
     EXPECT_EQ(resources->Updates(), nullptr);
-    auto made = std::make_unique<FakeResourceUpdates>();
-    FakeResourceUpdates* updates = made.get();
-    resources->SetUpdates(std::move(made));
-    updates->files = {{"Test/note.txt", 1000, 1}};
-    EXPECT_EQ(resources->Has("Test/note.txt"), AssetState::NotReady);
+    const std::string path = UpdateServer::PathOf("Beach");
+    UpdateServer studio;
+    studio.Write("Beach", std::string(1000, 'x'));
+    resources->SetUpdates(studio.Publish(folder.Path() / "Player"));
+    EXPECT_EQ(resources->Has(path), AssetState::NotReady);
     EXPECT_EQ(resources->Has("Test/card.png"), AssetState::Present);
     EXPECT_EQ(resources->Has("Test/none.png"), AssetState::Missing);
-    EXPECT_EQ(Load("Test/note.txt", AssetType::Text).status, AssetState::NotReady);
+    EXPECT_EQ(Load(path, AssetType::Text).status, AssetState::NotReady);
 
     std::string heard;
     Events* events = Modules::Find<Events>();
     const auto note = [&](int id, const std::string& what) {
         events->Subscribe(id, {this, [&heard, what](Object*, EventArgs& arguments) {
-                                   heard += what + std::to_string(dynamic_cast<ResourceProgress&>(arguments).length);
+                                   const auto& file = dynamic_cast<ResourceProgress&>(arguments);
+                                   const bool isWhole = file.length == file.zipLength;
+                                   heard += what + (isWhole ? "whole " : "");
                                }});
     };
-    note(ResourceUpdateStart::EventId(), " start ");
-    note(ResourceUpdateChanged::EventId(), " changed ");
-    note(ResourceUpdateSuccess::EventId(), " done ");
-    note(ResourceUpdateFailure::EventId(), " failed ");
-    updates->UpdateResources("Base", {this, [&heard](const std::string& group, bool isOk) {
-                                          heard += " " + group + (isOk ? " complete" : " incomplete");
-                                      }});
-    Frame::RunFor(0.2f);
-    EXPECT_EQ(heard, " start 0 changed 500 failed 500 start 0 changed 500 done 1000 Base complete");
-    EXPECT_TRUE(Load("Test/note.txt", AssetType::Text).IsOk());
+    note(ResourceUpdateStart::EventId(), "start ");
+    note(ResourceUpdateSuccess::EventId(), "done ");
+    note(ResourceUpdateFailure::EventId(), "failed ");
+    studio.server.Cut(studio.AddressOf("Beach"));
+    events->Subscribe(ResourceUpdateFailure::EventId(),
+                      {this, [&studio](Object*, EventArgs&) { studio.server.Restore(studio.AddressOf("Beach")); }});
+    std::string outcome;
+    resources->Updates()->UpdateResources("Beach", {this, [&](const std::string& group, bool isOk) {
+                                                        outcome = group + (isOk ? " complete" : " incomplete");
+                                                    }});
+    EXPECT_TRUE(UpdateServer::RunUntil([&outcome] { return !outcome.empty(); }));
+    Frame::Run(0.02f); // the events come with the frames
+    EXPECT_EQ(heard, "start failed start done whole ");
+    EXPECT_EQ(outcome, "Beach complete");
+    EXPECT_TRUE(Load(path, AssetType::Text).IsOk());
 }

@@ -2,14 +2,12 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Gzip.h"
-#include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/base/Workers.h"
 #include "engine/time/Clock.h"
 #include "engine/web/HttpClient.h"
 #include "kit/Frame.h"
-#include "tests/engine/base/TemporaryFolder.h"
-#include "tests/framework/FileServer.h"
+#include "tests/kit/UpdateServer.h"
 #include "tools/pack/Publisher.h"
 
 #include <gtest/gtest.h>
@@ -55,20 +53,8 @@ protected:
     // What the start does. False when the version didn't arrive.
     bool Update()
     {
-        const auto version = FromJson<Qel::QelVersionInfo>(Files::Read(mServed.Path() / "version_1_0_0/version.json"));
-        const std::string number = std::to_string(version.InternalResourceVersion);
-        resources->address = version.GameUpdateUrl + "/1_0_0_" + number + "/Android";
-        if (!resources->IsVersionListCurrent(version.InternalResourceVersion)) {
-            std::optional<std::string> error;
-            resources->UpdateVersionList({version.VersionListLength, version.VersionListHashCode,
-                                          version.VersionListZipLength, version.VersionListZipHashCode},
-                                         {owner.get(), [&](const std::string& problem) { error = problem; }});
-            if (!RunUntil([&] { return error.has_value(); }) || !error->empty())
-                return false;
-        }
-        std::optional<Kit::ResourceCheck> check;
-        resources->CheckResources({owner.get(), [&](const Kit::ResourceCheck& found) { check = found; }});
-        RunUntil([&] { return check.has_value(); });
+        const auto check = CompareWithNewest(*resources, mServed.Path(),
+                                             [this](const std::function<bool()>& isSo) { return RunUntil(isSo); });
         return check && (check->updateCount == 0 || UpdateGroup("Base"));
     }
     bool UpdateGroup(const std::string& group)

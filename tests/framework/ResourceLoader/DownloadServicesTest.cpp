@@ -7,9 +7,8 @@
 #include "framework/Toolbox/ResourceLoader/QelUpdateResourceService.h"
 #include "kit/Frame.h"
 #include "kit/Resources.h"
-#include "tests/framework/FileServer.h"
 #include "tests/framework/FreshGame.h"
-#include "tests/kit/FakeResourceUpdates.h"
+#include "tests/kit/UpdateServer.h"
 
 using namespace Engine;
 using namespace Qel;
@@ -38,12 +37,15 @@ protected:
         return {&owner, [this](CallBackStatus status, std::int64_t, std::int64_t, const std::string& name) {
                     if (status == CallBackStatus::CALL_SUCCESS || status == CallBackStatus::CALL_FALIED)
                         heard += name + std::to_string(int(status)) + " ";
+                    if (status == CallBackStatus::CALL_FALIED && onFailure)
+                        onFailure();
                 }};
     }
 
     FileServer server;
     Scope owner;
     std::string heard;
+    std::function<void()> onFailure;
 };
 
 }
@@ -77,10 +79,12 @@ TEST_F(DownloadServicesTest, GroupsComeOneAfterTheOtherTheUrgentOnesFirst)
     Wait();
     EXPECT_EQ(std::exchange(heard, {}), "Packaged1 ") << "it came with the game";
 
-    auto updates = std::make_unique<FakeResourceUpdates>();
-    FakeResourceUpdates& source = *updates;
-    QelGameEntryBase::Resource->SetUpdates(std::move(updates));
-    source.files = {{"a.dat", 100, 1}}; // the first attempt fails
+    UpdateServer studio;
+    for (const char* series : {"Beach", "Woods", "Lake", "Town", "Coast", "Dunes", "Hills", "Rocks"})
+        studio.Write(series, series);
+    QelGameEntryBase::Resource->SetUpdates(studio.Publish(Folders::Persistent() / "Updates"));
+    studio.server.Cut(studio.AddressOf("Beach"));
+    onFailure = [&studio] { studio.server.Restore(studio.AddressOf("Beach")); };
     service.UpdateResources("Beach", Note());
     service.UpdateResources("Woods", Note());
     service.UpdateResources("Lake", Note(), 5);
@@ -90,17 +94,22 @@ TEST_F(DownloadServicesTest, GroupsComeOneAfterTheOtherTheUrgentOnesFirst)
     const auto dunes = Note();
     service.UpdateResources("Dunes", dunes);
     service.CancelCallBack("Dunes", dunes);
-    EXPECT_EQ(source.updateCount, 1);
-    Wait();
+    EXPECT_TRUE(UpdateServer::RunUntil(
+        [&] { return QelGameEntryBase::Resource->Has(UpdateServer::PathOf("Dunes")) == Kit::AssetState::Present; }));
     EXPECT_EQ(std::exchange(heard, {}), "Beach2 Beach1 Coast1 Lake1 Town1 Woods1 ");
+    std::vector<std::string> asked;
+    for (const char* series : {"Beach", "Beach", "Coast", "Lake", "Town", "Woods", "Dunes"})
+        asked.push_back(studio.AddressOf(series));
+    EXPECT_EQ(studio.server.TakeAsked(), asked);
 
     // Each attempt that is made again says so, and then the end, which doesn't hold up the next group.
-    source.files = {{"b.dat", 100, 9}};
-    service.UpdateResources("Beach", Note());
-    service.UpdateResources("Woods", Note());
-    Wait();
-    Wait();
-    EXPECT_EQ(heard, "Beach2 Beach2 Beach2 Beach2 Woods2 Woods2 Woods2 Woods2 ");
+    for (const char* series : {"Hills", "Rocks"})
+        studio.server.Cut(studio.AddressOf(series));
+    service.UpdateResources("Hills", Note());
+    service.UpdateResources("Rocks", Note());
+    service.UpdateResources("Nobody", Note());
+    EXPECT_TRUE(UpdateServer::RunUntil([this] { return heard.ends_with("Nobody2 "); }));
+    EXPECT_EQ(heard, "Hills2 Hills2 Hills2 Hills2 Rocks2 Rocks2 Rocks2 Rocks2 Nobody2 ");
 }
 
 TEST_F(DownloadServicesTest, AnImageShowsWhatItWasAskedForLast)
