@@ -1,11 +1,13 @@
 #include "engine/draw/Picture.h"
 
 #include "engine/base/Files.h"
+#include "engine/draw/JpegReader.h"
 
 #include <SDL2/SDL_image.h>
 #include <algorithm>
 #include <memory>
 #include <stdexcept>
+#include <zstd.h>
 
 namespace Engine {
 
@@ -41,46 +43,32 @@ std::string Encode(const Picture& picture, Save save)
     return bytes;
 }
 
-bool IsJpeg(std::string_view bytes)
-{
-    return bytes.starts_with("\xFF\xD8");
-}
-
 // The decoder fills what is missing of a JPEG with gray and calls it a success.
 bool IsCutOff(std::string_view bytes)
 {
-    return IsJpeg(bytes) && bytes.rfind("\xFF\xD9") == std::string_view::npos;
+    return JpegReader::IsJpeg(bytes) && bytes.rfind("\xFF\xD9") == std::string_view::npos;
 }
 
 // The library would take a dozen further kinds and crashes on damaged ones; pictures also come from the web.
-Surface Read(std::string_view bytes)
+Surface ReadPng(std::string_view bytes)
 {
     // It sets itself up at the first use, which two threads must not do at once.
     static const int decoders = IMG_Init(IMG_INIT_JPG | IMG_INIT_PNG);
     (void)decoders;
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-    Surface surface(IsJpeg(bytes) ? IMG_LoadJPG_RW(file) : IMG_LoadPNG_RW(file));
+    Surface surface(IMG_LoadPNG_RW(file));
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (file)
         SDL_RWclose(file);
     return surface;
 }
 
-}
-
-Picture Picture::Load(const std::filesystem::path& path)
+Picture DecodePng(std::string_view bytes)
 {
-    return Decode(Files::Read(path), path.string());
-}
-
-Picture Picture::Decode(std::string_view bytes, std::string_view name)
-{
-    if (IsCutOff(bytes))
-        throw std::runtime_error(std::string(name) + " is cut off");
-    Surface surface = Read(bytes);
-    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
-        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    const Surface surface = ReadPng(bytes);
     if (!surface)
-        throw std::runtime_error(std::string(name) + " is no picture: " + SDL_GetError());
+        throw std::runtime_error(SDL_GetError());
     Picture picture(surface->w, surface->h);
     for (int y = 0; y < picture.height; ++y) {
         const auto* from = static_cast<const std::uint8_t*>(surface->pixels) + std::ptrdiff_t(y) * surface->pitch;
@@ -94,6 +82,42 @@ Picture Picture::Decode(std::string_view bytes, std::string_view name)
         }
     }
     return picture;
+}
+
+// A page of an atlas: this, its width and height in two bytes each, and its pixels as they are in memory, packed.
+constexpr std::string_view Page = "PAGE";
+
+Picture UnpackPage(std::string_view bytes)
+{
+    std::uint8_t sides[4] = {};
+    bytes.remove_prefix(Page.size());
+    std::copy_n(bytes.begin(), std::min(bytes.size(), sizeof sides), sides);
+    bytes.remove_prefix(std::min(bytes.size(), sizeof sides));
+    Picture picture(sides[0] | sides[1] << 8, sides[2] | sides[3] << 8);
+    const std::size_t size = ZSTD_decompress(picture.pixels.data(), picture.pixels.size(), bytes.data(), bytes.size());
+    if (size != picture.pixels.size())
+        throw std::runtime_error(ZSTD_isError(size) ? ZSTD_getErrorName(size) : "it is cut off");
+    return picture;
+}
+
+}
+
+Picture Picture::Load(const std::filesystem::path& path)
+{
+    return Decode(Files::Read(path), path.string());
+}
+
+Picture Picture::Decode(std::string_view bytes, std::string_view name, int width)
+{
+    if (IsCutOff(bytes))
+        throw std::runtime_error(std::string(name) + " is cut off");
+    try {
+        if (JpegReader::IsJpeg(bytes))
+            return JpegReader(bytes).Read(width);
+        return bytes.starts_with(Page) ? UnpackPage(bytes) : DecodePng(bytes);
+    } catch (const std::runtime_error& error) {
+        throw std::runtime_error(std::string(name) + " is no picture: " + error.what());
+    }
 }
 
 Picture Picture::Reduced(int times) const

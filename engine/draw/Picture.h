@@ -19,9 +19,10 @@ struct Picture
     std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4]; }
     const std::uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
 
-    // PNG and JPEG. Throws with the name and the reason when the data is damaged; safe on any thread.
+    // PNG, JPEG, and the pages of atlases as they are baked. Throws with the name and the reason when the data is damaged; safe on any thread.
     static Picture Load(const std::filesystem::path& path);
-    static Picture Decode(std::string_view bytes, std::string_view name);
+    // Given a width, a larger JPEG is read only as large as it must be to have so many pixels, which is much quicker.
+    static Picture Decode(std::string_view bytes, std::string_view name, int width = 0);
 
     // So many times smaller, each pixel the mean of those that it stands for.
     Picture Reduced(int times) const;

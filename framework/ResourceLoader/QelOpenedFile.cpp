@@ -22,7 +22,7 @@ std::vector<std::uint8_t> Bytes(std::string_view bytes)
 
 QelOpenedFile QelOpenedFile::Picture(std::string_view bytes, const std::string& name, int width)
 {
-    Engine::Picture picture = Engine::Picture::Decode(bytes, name);
+    Engine::Picture picture = Engine::Picture::Decode(bytes, name, width);
     if (width > 0)
         picture = picture.Reduced(picture.width / width);
     QelOpenedFile file;

@@ -28,7 +28,7 @@ nlohmann::ordered_json Describe(const Sprite& sprite)
 
 void RemovePages(const fs::path& folder, const std::string& name)
 {
-    for (int page = 0; fs::remove(folder / (name + "_" + std::to_string(page) + ".png")); ++page) {
+    for (int page = 0; fs::remove(folder / (name + "_" + std::to_string(page) + ".page")); ++page) {
     }
 }
 
@@ -44,8 +44,8 @@ void WriteAtlas(const std::string& folder, const std::vector<std::string>& names
     nlohmann::ordered_json atlas = {{"pages", nlohmann::ordered_json::array()},
                                     {"sprites", nlohmann::ordered_json::object()}};
     for (const Picture& page : packer.PaintPages(sprites)) {
-        const std::string file = names.front() + "_" + std::to_string(atlas["pages"].size()) + ".png";
-        page.WritePng((fs::path(folder) / file).string());
+        const std::string file = names.front() + "_" + std::to_string(atlas["pages"].size()) + ".page";
+        page.WritePage((fs::path(folder) / file).string());
         atlas["pages"].push_back(file);
     }
     for (const Sprite& sprite : sprites)

@@ -50,13 +50,13 @@ std::vector<Picture> AtlasPacker::PaintPages(const std::vector<Sprite>& sprites)
     for (const Page& page : mPages)
         pages.emplace_back(PageSize, (page.used + 3) / 4 * 4);
     for (const Sprite& sprite : sprites) {
-        Picture bled = sprite.picture;
-        bled.BleedColours();
+        const Picture& picture = sprite.picture;
         Picture& page = pages[static_cast<std::size_t>(sprite.page)];
-        for (int y = -Padding; y < bled.height + Padding; ++y) {
-            const int fromY = std::clamp(y, 0, bled.height - 1);
-            for (int x = -Padding; x < bled.width + Padding; ++x)
-                std::memcpy(page.At(sprite.x + x, sprite.y + y), bled.At(std::clamp(x, 0, bled.width - 1), fromY), 4);
+        for (int y = -Padding; y < picture.height + Padding; ++y) {
+            const int fromY = std::clamp(y, 0, picture.height - 1);
+            for (int x = -Padding; x < picture.width + Padding; ++x)
+                std::memcpy(page.At(sprite.x + x, sprite.y + y), picture.At(std::clamp(x, 0, picture.width - 1), fromY),
+                            4);
         }
     }
     return pages;

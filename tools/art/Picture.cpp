@@ -1,8 +1,8 @@
 #include "tools/art/Picture.h"
 
-#include <png.h>
+#include <zstd.h>
 
-#include <cstring>
+#include <fstream>
 #include <stdexcept>
 
 Picture Picture::FromSurface(cairo_surface_t* surface)
@@ -57,45 +57,23 @@ void Picture::CutEmptyTop(int leastHeight)
     height -= rows;
 }
 
-void Picture::BleedColours()
+void Picture::WritePage(const std::string& path) const
 {
-    std::vector<char> filled(static_cast<std::size_t>(width) * height);
-    for (std::size_t i = 0; i < filled.size(); ++i)
-        filled[i] = pixels[i * 4 + 3] != 0;
-    for (int pass = 0; pass < 4; ++pass) {
-        const std::vector<char> before = filled;
-        for (int y = 0; y < height; ++y) {
-            for (int x = 0; x < width; ++x) {
-                if (before[static_cast<std::size_t>(y) * width + x])
-                    continue;
-                int sum[3] = {}, count = 0;
-                for (int ny = std::max(0, y - 1); ny <= std::min(height - 1, y + 1); ++ny) {
-                    for (int nx = std::max(0, x - 1); nx <= std::min(width - 1, x + 1); ++nx) {
-                        if (!before[static_cast<std::size_t>(ny) * width + nx])
-                            continue;
-                        for (int channel = 0; channel < 3; ++channel)
-                            sum[channel] += At(nx, ny)[channel];
-                        ++count;
-                    }
-                }
-                if (!count)
-                    continue;
-                for (int channel = 0; channel < 3; ++channel)
-                    At(x, y)[channel] = static_cast<std::uint8_t>(sum[channel] / count);
-                filled[static_cast<std::size_t>(y) * width + x] = 1;
-            }
-        }
+    std::vector<std::uint8_t> multiplied = pixels;
+    for (std::size_t i = 0; i < multiplied.size(); i += 4) {
+        for (std::size_t channel = 0; channel < 3; ++channel)
+            multiplied[i + channel] = static_cast<std::uint8_t>((pixels[i + channel] * pixels[i + 3] + 127) / 255);
     }
-}
-
-void Picture::WritePng(const std::string& path) const
-{
-    png_image image;
-    std::memset(&image, 0, sizeof image);
-    image.version = PNG_IMAGE_VERSION;
-    image.width = static_cast<png_uint_32>(width);
-    image.height = static_cast<png_uint_32>(height);
-    image.format = PNG_FORMAT_RGBA;
-    if (!png_image_write_to_file(&image, path.c_str(), 0, pixels.data(), 0, nullptr))
-        throw std::runtime_error("cannot write " + path + ": " + image.message);
+    std::string page = "PAGE";
+    for (const int side : {width, height})
+        page.append({static_cast<char>(side & 255), static_cast<char>(side >> 8)});
+    const std::size_t start = page.size();
+    page.resize(start + ZSTD_compressBound(multiplied.size()));
+    const std::size_t size =
+        ZSTD_compress(&page[start], page.size() - start, multiplied.data(), multiplied.size(), ZSTD_maxCLevel());
+    if (ZSTD_isError(size))
+        throw std::runtime_error("cannot pack " + path + ": " + ZSTD_getErrorName(size));
+    page.resize(start + size);
+    if (!std::ofstream(path, std::ios::binary).write(page.data(), static_cast<std::streamsize>(page.size())).flush())
+        throw std::runtime_error("cannot write " + path);
 }

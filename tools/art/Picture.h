@@ -29,7 +29,7 @@ struct Picture
 
     // Takes away the empty rows at the top, but leaves at least the given height.
     void CutEmptyTop(int leastHeight);
-    // Lets colours flow a few pixels into what is fully transparent, so that filtering never mixes in black.
-    void BleedColours();
-    void WritePng(const std::string& path) const;
+    // As the game unpacks it quickest: "PAGE", width and height in two bytes each, and the pixels, their colours
+    // multiplied by alpha, packed with zstd.
+    void WritePage(const std::string& path) const;
 };

@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
+#include <zstd.h>
 
 using namespace Engine;
 
@@ -19,12 +20,49 @@ std::string Jpeg()
     return bytes;
 }
 
+// As the pages of atlases are baked.
+std::string Page(const Picture& picture)
+{
+    std::string bytes = "PAGE";
+    for (const int side : {picture.width, picture.height})
+        bytes.append({char(side & 255), char(side >> 8)});
+    std::string packed(ZSTD_compressBound(picture.pixels.size()), '\0');
+    packed.resize(
+        ZSTD_compress(packed.data(), packed.size(), picture.pixels.data(), picture.pixels.size(), ZSTD_maxCLevel()));
+    return bytes + packed;
+}
+
+Picture Noise()
+{
+    Picture noise(64, 48);
+    std::uint32_t number = 1;
+    for (std::uint8_t& part : noise.pixels)
+        part = std::uint8_t((number = number * 1664525 + 1013904223) >> 24);
+    return noise;
+}
+
+}
+
+TEST(PictureTest, PagesOfAtlasesAreTakenAsTheyAre)
+{
+    const Picture noise = Noise(), read = Picture::Decode(Page(noise), "page");
+    EXPECT_EQ(read.width, 64);
+    EXPECT_EQ(read.pixels, noise.pixels);
+}
+
+TEST(PictureTest, JpegsAreReadAsLargeAsTheyAreNeeded)
+{
+    for (const auto& [wanted, width] : {std::pair{0, 64}, {100, 64}, {64, 64}, {41, 48}, {40, 40}, {3, 8}}) {
+        const Picture picture = Picture::Decode(Jpeg(), "cat", wanted);
+        EXPECT_EQ(picture.width, width) << wanted;
+        EXPECT_EQ(picture.height, width * 3 / 4) << wanted;
+    }
 }
 
 TEST(PictureTest, DamagedOnesAreRefusedByName)
 {
     EXPECT_THROW(Picture::Decode("P6\n1 1\n255\nabc", "cat"), std::runtime_error) << "of a kind that nobody asked for";
-    for (const std::string& whole : {Picture(64, 48).EncodePng(), Jpeg()}) {
+    for (const std::string& whole : {Picture(64, 48).EncodePng(), Jpeg(), Page(Noise())}) {
         EXPECT_EQ(Picture::Decode(whole, "cat").width, 64);
         for (const std::size_t length : {whole.size() - 20, whole.size() / 2, std::size_t(3), std::size_t(0)}) {
             try {
