@@ -1,15 +1,23 @@
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Model/DataTable/QelRankingExtraScoreInfo.h"
+#include "game/Model/DataTable/QelRankingGiftInfo.h"
 #include "game/Model/DataTable/QelRankingScoreInfo.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
+#include "game/Modules/UI/Shop/Data/RegisteredTickets.h"
+#include "kit/Tables.h"
 
 #include <algorithm>
 
@@ -27,7 +35,7 @@ int GuideStep()
 
 void CountPopUp()
 {
-    const int score = QelRankingService::Instance().CurRankingScoreInfo().Id();
+    const int score = QelRankingService::Instance().Rules().Score->Id();
     QelAnalyticsService::Instance().SendRanking_Enter("popup", score, GuideStep() <= 0);
 }
 
@@ -39,6 +47,8 @@ const RegisteredFeature sFeature({.form = UIFormId::RankingForm,
 const RegisteredFeature
     sFirstLook({.form = UIFormId::RankingOneGuideForm, .isDue = [] { return GuideStep() <= 0; }, .onPop = CountPopUp});
 
+const RegisteredTickets sTickets([](int row) { return QelRankingService::Instance().CheckActivityOpen(row); });
+
 const RegisteredFigures sFigures({
     {"Tips_conut", [] { return QelRankingService::Instance().RankingStorageData().Ranking_TotalScore; }},
     {"rank_count", [] { return QelRankingService::Instance().RankingStorageData().SendGift_Count; }},
@@ -48,21 +58,44 @@ const RegisteredFigures sFigures({
 
 void QelRankingService::InitData()
 {
-    InitRecord();
-    InitPlaces();
-    mUntilGrowth = mRules.DrawGrowthSeconds();
+    mRules.Read();
+    mRules.Score = mRanking.IsNew() ? &mRules.GetCurRankingScoreInfo() : &mRules.ScoreOf(mRanking->RankingScoreInfoId);
+    mPlaces.Read();
+    mOpponents.WaitAnew();
     CatchUp();
 
     if (QelCommonTimeManager::Ins)
         QelCommonTimeManager::Ins->AddActionList({this, &QelRankingService::UpdataTimes});
     ProfileChanged.Add({this, [this] {
                             const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-                            for (const auto& series : Series())
+                            for (const auto& series : mPlaces.Series())
                                 series->RefreshMyInfo();
                         }});
 }
 
 // --- From one ranking to the next
+
+bool QelRankingService::IsActivityOpen() const
+{
+    return QelTimeUtils::CurrentTimeMillis() < mRanking->EndTime &&
+           QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::RankingForm);
+}
+
+bool QelRankingService::IsActivityOver() const
+{
+    return mRanking->EndTime > 0 && QelTimeUtils::CurrentTimeMillis() >= mRanking->EndTime;
+}
+
+QelRewardDataList QelRankingService::CheckActivityOpen(int extraScoreId) const
+{
+    const auto* extra = QelGameEntryBase::DataTable->Find<QelRankingExtraScoreInfo>(extraScoreId);
+    return extra && IsActivityOpen() ? Rewards::Of(extra->RewardId) : QelRewardDataList();
+}
+
+std::int64_t QelRankingService::GetEndTime() const
+{
+    return QelTimeUtils::CurrentTimeMillis() + std::max(mRules.Rank_Activity_Day, 1) * Days::Day;
+}
 
 void QelRankingService::StartActivity()
 {
@@ -74,9 +107,24 @@ void QelRankingService::ResetData()
 {
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     BeginRecord();
-    mSinceOpponents = 0;
-    mUntilGrowth = mRules.DrawGrowthSeconds();
-    ResetPlaces();
+    mOpponents.WaitAnew();
+    mPlaces.Reset();
+}
+
+void QelRankingService::BeginRecord()
+{
+    mRules.Score = &mRules.GetCurRankingScoreInfo();
+    mRanking.Change([&](QelRankingStorageData& ranking) {
+        ranking.RankingScoreInfoId = mRules.Score->Id();
+        ranking.LastAddScoreTime = QelTimeUtils::CurrentTimeMillis();
+        ranking.EndTime = GetEndTime();
+        ranking.ClaimRewardId.clear();
+        ranking.CompleteRewardId.clear();
+        ranking.UserInvestScore = 0;
+        ranking.TotalRank = -1;
+        ranking.TotalRankIsUp = ranking.IsClaim = false;
+        ranking.RankingSeriesInfoId = 0;
+    });
 }
 
 void QelRankingService::SendAcEndReward()
@@ -86,7 +134,7 @@ void QelRankingService::SendAcEndReward()
     QelRewardDataList rewards;
     {
         const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-        rewards = QelCommonService::MergeRewardRun(mPrizes.Settle(*this), TakeMilestones());
+        rewards = QelCommonService::MergeRewardRun(mPrizes.Settle(mRanking->EndTime), mMilestones.TakeAll());
         Rewards::Add(rewards, UIFormId::RankingForm);
         ResetData();
     }
@@ -94,58 +142,122 @@ void QelRankingService::SendAcEndReward()
     Rewards::Show(rewards, UIFormId::RankingForm);
 }
 
+// --- Gifts
+
+QelRewardData QelRankingService::PriceOf(const QelRankingGiftInfo& gift) const
+{
+    const QelRewardDataList& price = Rewards::Of(gift.Cost);
+    return price.empty() ? QelRewardData() : price.front();
+}
+
+bool QelRankingService::IsPresent(const QelRankingGiftInfo& gift) const
+{
+    return mRanking->GuideIndex == int(RankingStep::Send) &&
+           &gift == GetRankRewardList(RankingRewardE::Rank_Gift).front();
+}
+
+bool QelRankingService::CanPay(const QelRewardData& price) const
+{
+    const QelPropInfo* prop = price.PropInfo();
+    return prop && QelPlayerService::Instance().CheckIsCost(price.count, PropEnumType(prop->PropEnum));
+}
+
+bool QelRankingService::SendGiftToSeries(const QelRankingGiftInfo& gift, int seriesId)
+{
+    const bool isPresent = IsPresent(gift);
+    const QelRewardData price = PriceOf(gift);
+    if (!IsActivityOpen() || !(isPresent || CanPay(price)))
+        return false;
+
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    if (isPresent)
+        AddGuideIndex(int(RankingStep::Send));
+    else
+        price.Cost(UIFormId::RankingGiftForm);
+    mRanking.Change([&](QelRankingStorageData& ranking) {
+        ranking.RankingSeriesInfoId = seriesId;
+        ranking.UserInvestScore += gift.GiftValue;
+        ranking.Ranking_TotalScore += gift.GiftValue;
+        ++ranking.SendGift_Count;
+    });
+    mMilestones.Reach();
+    QelSeriesRankingData* series = mPlaces.Of(seriesId);
+    if (series)
+        series->AddUserScoreData(gift.GiftValue, mNotices);
+    mPlaces.Total(); // the home page tells of his place
+
+    GameEntry::Analytics->UserSetData("tips_conut", std::to_string(mRanking->Ranking_TotalScore), true);
+    QelAnalyticsService::Instance().SendRanking_Gift_Action(gift.Id(), true, series ? series->SeriesInfo().Name : "",
+                                                            mRules.Score->Id());
+    RankingScored.Push(this);
+    MilestonesChanged.Push(this);
+    return true;
+}
+
+void QelRankingService::SendClaimReward(const QelRankingGiftInfo& milestone)
+{
+    if (!mMilestones.IsDue(milestone))
+        return;
+    QelRewardDataList rewards;
+    {
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+        rewards = mMilestones.Take(milestone);
+        Rewards::Add(rewards, UIFormId::RankingForm);
+    }
+    // The reward form says that the ranking is over when it knows where the rewards come from.
+    Rewards::Show(rewards, {}, Engine::Action::Unowned([] { MilestonesChanged.Push(nullptr); }));
+}
+
+// --- What the screens remember
+
+void QelRankingService::SetCurSelectSeriesId(int seriesId)
+{
+    mRanking.Change([&](QelRankingStorageData& ranking) { ranking.RankingSelectSeriesInfoId = seriesId; });
+}
+
+void QelRankingService::SendRandomRankingSeriesInfoId(int seriesId)
+{
+    mRanking.Change([&](QelRankingStorageData& ranking) { ranking.RankingSeriesInfoId = seriesId; });
+}
+
+void QelRankingService::AddGuideIndex(int step)
+{
+    if (step != mRanking->GuideIndex)
+        return;
+    mRanking.Change([](QelRankingStorageData& ranking) { ++ranking.GuideIndex; });
+    QelAnalyticsService::Instance().SendRanking_Guide(step, mRules.Score->Id());
+    RankingGuideAdvanced.Push(this);
+}
+
+const QelRankingLevelInfo* QelRankingService::GetUserRankLv() const
+{
+    return mRules.BadgeOf(double(mRanking->Ranking_TotalScore));
+}
+
 // --- Opponents
 
 void QelRankingService::UpdataTimes()
 {
-    if (!IsActivityOpen())
-        return;
-    mLastSecond = QelTimeUtils::CurrentTimeMillis();
-    const bool isRoomDue = ++mSinceOpponents >= mRules.Rank_RefreshList;
-    const bool isGrowthDue = --mUntilGrowth < 0;
-    if (!isRoomDue && !isGrowthDue)
-        return;
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    if (isRoomDue)
-        AddOpponents();
-    if (isGrowthDue)
-        GrowScores();
-    RankingMoved.Push(this);
-}
-
-void QelRankingService::AddOpponents()
-{
-    mSinceOpponents = 0;
-    for (const auto& series : Series())
-        if (!series->UserCountIsMax() || series->SeriesInfo().Id() == mRanking->RankingSelectSeriesInfoId)
-            series->RandomCreatUserData(mRules.DrawNewcomers(), &mNotices);
-}
-
-void QelRankingService::GrowScores()
-{
-    mUntilGrowth = mRules.DrawGrowthSeconds();
-    mRanking.Change(
-        [](QelRankingStorageData& ranking) { ranking.LastAddScoreTime = QelTimeUtils::CurrentTimeMillis(); });
-    for (const auto& series : Series())
-        series->AddOpponentScores(mNotices);
+    if (IsActivityOpen() && mOpponents.PassSecond())
+        RankingMoved.Push(this);
 }
 
 void QelRankingService::CatchUp()
 {
     CheckClock();
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    const std::int64_t left = std::max(mRanking->LastAddScoreTime, mLastSecond);
-    const double seconds = double(std::min(now, mRanking->EndTime) - left) / 1000;
-    if (seconds < mRules.DrawGrowthSeconds()) // a look at another program or a video
-        return;
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    for (const auto& series : Series()) {
-        if (IsActivityOpen())
-            series->FillUp();
-        series->AddOfflineScore(seconds);
-    }
-    mRanking.Change([&](QelRankingStorageData& ranking) { ranking.LastAddScoreTime = now; });
-    RankingMoved.Push(this);
+    if (mOpponents.CatchUp(IsActivityOpen()))
+        RankingMoved.Push(this);
 }
 
+// Whoever puts the clock back doesn't make a ranking longer, nor his opponents lazy.
+void QelRankingService::CheckClock()
+{
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    if (mRanking->EndTime <= GetEndTime() && mRanking->LastAddScoreTime <= now)
+        return;
+    mRanking.Change([&](QelRankingStorageData& ranking) {
+        ranking.EndTime = std::min(ranking.EndTime, GetEndTime());
+        ranking.LastAddScoreTime = std::min(ranking.LastAddScoreTime, now);
+    });
+}
 }

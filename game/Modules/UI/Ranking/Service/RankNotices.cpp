@@ -3,7 +3,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
-#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
+#include "game/Modules/UI/Ranking/Service/RankingRules.h"
 #include "kit/Localization.h"
 
 #include <algorithm>
@@ -32,11 +32,11 @@ std::string QelRankNoticeData::Message() const
 
 void RankNotices::AddNoticeReward(std::string_view name, float score, const QelPhotoSeriesInfo& series, bool isMe)
 {
-    const QelRankingService& ranking = QelRankingService::Instance();
-    const QelRankingGiftInfo* gift = FindClosestReward(ranking.Gifts(), int(std::ceil(score)));
+    const RankingRules::Gifts& gifts = mRules.GetRankRewardList(RankingRewardE::Rank_Gift);
+    const QelRankingGiftInfo* gift = FindClosestReward(gifts, int(std::ceil(score)));
     if (!gift)
         return;
-    const bool isSelected = series.Id() == ranking.RankingStorageData().RankingSelectSeriesInfoId;
+    const bool isSelected = series.Id() == mRanking->RankingSelectSeriesInfoId;
     const QelRankNoticeData notice{std::string(name), gift, &series, isSelected, isMe};
 
     // The newest of those that are equally important comes first.

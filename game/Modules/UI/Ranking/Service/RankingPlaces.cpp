@@ -1,7 +1,7 @@
 #include "game/Modules/UI/Ranking/Service/RankingPlaces.h"
 
-#include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
+#include "game/Modules/UI/Ranking/Service/RankingRules.h"
 #include "kit/Tables.h"
 
 #include <algorithm>
@@ -9,39 +9,27 @@
 
 namespace Lumara {
 
-void RankingPlaces::InitPlaces()
+void RankingPlaces::Read()
 {
     for (const QelPhotoSeriesInfo& series : Qel::QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>())
         mSeries.push_back(std::make_unique<QelSeriesRankingData>(series, mRules));
 }
 
-void RankingPlaces::ResetPlaces()
+void RankingPlaces::Reset()
 {
     mMyTotalScore = 0;
     for (const auto& series : mSeries)
         series->ResetData();
 }
 
-QelSeriesRankingData* RankingPlaces::GetSeriesRankingData(int seriesId) const
+QelSeriesRankingData* RankingPlaces::Of(int seriesId) const
 {
     const auto series =
         std::ranges::find_if(mSeries, [&](const auto& other) { return other->SeriesInfo().Id() == seriesId; });
     return series == mSeries.end() ? nullptr : series->get();
 }
 
-const RankingUserData* RankingPlaces::GetUserData(std::string_view id, int seriesId) const
-{
-    const QelSeriesRankingData* series = GetSeriesRankingData(seriesId);
-    return series ? series->GetUserData(id) : nullptr;
-}
-
-int RankingPlaces::GetMyRankIndex(int seriesId) const
-{
-    const QelSeriesRankingData* series = GetSeriesRankingData(seriesId);
-    return series ? series->GetMyRankIndex() : -1;
-}
-
-const std::vector<QelRankRewardData>& RankingPlaces::GetRewardRankList()
+const std::vector<QelRankRewardData>& RankingPlaces::Total()
 {
     // People who are in the rankings of several series are one here.
     mTotalList.clear();
@@ -63,7 +51,7 @@ const std::vector<QelRankRewardData>& RankingPlaces::GetRewardRankList()
     return mTotalList;
 }
 
-int RankingPlaces::RewardRankListIndex() const
+int RankingPlaces::MyTotalPlace() const
 {
     return mRanking->TotalRank < mRules.Rank_TipCount ? mRanking->TotalRank : -1;
 }

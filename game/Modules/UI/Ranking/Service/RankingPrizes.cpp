@@ -10,6 +10,7 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Ranking/Service/RankingPlaces.h"
+#include "game/Modules/UI/Ranking/Service/RankingRules.h"
 
 namespace Lumara {
 
@@ -19,51 +20,50 @@ static void AddPlace(QelRewardDataList& rewards, const QelRankingGiftInfo* row)
         rewards = QelCommonService::MergeRewardRun(rewards, Rewards::Of(row->Reward));
 }
 
-QelRewardDataList RankingPrizes::Settle(RankingPlaces& ranking)
+QelRewardDataList RankingPrizes::Settle(std::int64_t endTime)
 {
     QelRewardDataList rewards;
-    AddTotalReward(ranking, rewards);
-    AddSeriesRewards(ranking, rewards);
+    AddTotalReward(endTime, rewards);
+    AddSeriesRewards(endTime, rewards);
     ChangeTickets(rewards);
     return rewards;
 }
 
-void RankingPrizes::AddTotalReward(RankingPlaces& ranking, QelRewardDataList& rewards)
+void RankingPrizes::AddTotalReward(std::int64_t endTime, QelRewardDataList& rewards)
 {
-    ranking.GetRewardRankList();
-    const int score = ranking.RewardRankListScroe(), place = ranking.RewardRankListIndex();
+    mPlaces.Total();
+    const int score = mPlaces.MyTotalScore(), place = mPlaces.MyTotalPlace();
     if (score > mHighlights->TotalScore) {
         mHighlights.Change([&](QelRankingHighlightStorageData& best) {
             best.TotalScore = score;
             best.TotalRank = place;
-            best.TotalTime = ranking.RankingStorageData().EndTime;
+            best.TotalTime = endTime;
         });
     }
-    AddPlace(rewards, ranking.PlaceReward(RankingTypeE::TipRanking, place));
-    QelAnalyticsService::Instance().SendRanking_Settle("All", place < 0 ? ranking.Rank_TipCount() : place,
-                                                       ranking.CurRankingScoreInfo().Id());
+    AddPlace(rewards, mRules.PlaceReward(RankingTypeE::TipRanking, place));
+    QelAnalyticsService::Instance().SendRanking_Settle("All", place < 0 ? mRules.Rank_TipCount : place,
+                                                       mRules.Score->Id());
 }
 
-void RankingPrizes::AddSeriesRewards(const RankingPlaces& ranking, QelRewardDataList& rewards)
+void RankingPrizes::AddSeriesRewards(std::int64_t endTime, QelRewardDataList& rewards)
 {
     int bestScore = 0, bestPlace = -1;
-    for (const auto& series : ranking.Series()) {
+    for (const auto& series : mPlaces.Series()) {
         series->GetUserDataList(); // nobody may have looked since the last gift, so places could be old ones
         const int place = series->GetMyRankIndex();
         if (const RankingUserData* me = series->Me(); me && me->Score() > bestScore) {
             bestScore = me->Score();
             bestPlace = place;
         }
-        AddPlace(rewards, ranking.PlaceReward(RankingTypeE::HostRanking, place));
-        QelAnalyticsService::Instance().SendRanking_Settle(series->SeriesInfo().Name,
-                                                           place < 0 ? ranking.Rank_UserCount() : place,
-                                                           ranking.CurRankingScoreInfo().Id());
+        AddPlace(rewards, mRules.PlaceReward(RankingTypeE::HostRanking, place));
+        QelAnalyticsService::Instance().SendRanking_Settle(
+            series->SeriesInfo().Name, place < 0 ? mRules.Rank_UserCount : place, mRules.Score->Id());
     }
     if (bestScore > mHighlights->OneScore) {
         mHighlights.Change([&](QelRankingHighlightStorageData& best) {
             best.OneScore = bestScore;
             best.OneRank = bestPlace;
-            best.OneTime = ranking.RankingStorageData().EndTime;
+            best.OneTime = endTime;
         });
     }
 }

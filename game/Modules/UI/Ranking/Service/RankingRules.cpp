@@ -6,6 +6,7 @@
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelRankingGiftInfo.h"
+#include "game/Model/DataTable/QelRankingLevelInfo.h"
 #include "game/Model/DataTable/QelRankingScoreInfo.h"
 #include "game/Model/DataTable/QelRankingTimeInfo.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
@@ -13,6 +14,7 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
 
+#include <algorithm>
 #include <ctime>
 
 using Qel::QelGameEntryBase;
@@ -80,7 +82,7 @@ void RankingRules::Read()
             mChases.push_back(&row);
     }
     for (const QelRankingGiftInfo& row : QelGameEntryBase::DataTable->All<QelRankingGiftInfo>())
-        mGifts[row.Type].push_back(&row);
+        mGifts[RankingRewardE(row.Type)].push_back(&row);
 }
 
 const QelRankingScoreInfo& RankingRules::GetCurRankingScoreInfo() const
@@ -118,11 +120,41 @@ float RankingRules::GetRankingTimeChase(std::int64_t leadSince) const
     return row ? row->Factor : 1;
 }
 
-const RankingRules::Gifts& RankingRules::GetRankRewardList(int type) const
+const RankingRules::Gifts& RankingRules::GetRankRewardList(RankingRewardE type) const
 {
     static const Gifts none;
     const auto place = mGifts.find(type);
     return place == mGifts.end() ? none : place->second;
+}
+
+const RankingRules::Gifts& RankingRules::Milestones() const
+{
+    return GetRankRewardList(RankingRewardE(Score->ProgRewardType));
+}
+
+const QelRankingGiftInfo* RankingRules::PlaceReward(RankingTypeE list, int place) const
+{
+    const std::size_t set = list == RankingTypeE::HostRanking ? 0 : 1;
+    const std::vector<int>& types = Score->RankRewardType;
+    const Gifts& rows = GetRankRewardList(RankingRewardE(set < types.size() ? types[set] : 0));
+    return place >= 0 && place < int(rows.size()) ? rows[std::size_t(place)] : nullptr;
+}
+
+const QelRankingLevelInfo* RankingRules::BadgeOf(double score) const
+{
+    const QelRankingLevelInfo* reached = nullptr;
+    for (const QelRankingLevelInfo& level : QelGameEntryBase::DataTable->All<QelRankingLevelInfo>()) {
+        if (reached && level.Exp > score)
+            break;
+        reached = &level;
+    }
+    return reached;
+}
+
+const QelRankingLevelInfo* RankingRules::GetRankLv(int level) const
+{
+    const auto& levels = QelGameEntryBase::DataTable->All<QelRankingLevelInfo>();
+    return levels.empty() ? nullptr : &levels[std::size_t(std::clamp(level, 0, int(levels.size()) - 1))];
 }
 
 int RankingRules::Draw(const std::vector<int>& range)

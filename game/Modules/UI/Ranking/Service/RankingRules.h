@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/Modules/UI/Ranking/Data/RankingTypes.h"
+
 #include <cstdint>
 #include <map>
 #include <string_view>
@@ -8,6 +10,7 @@
 namespace Lumara {
 
 class QelRankingGiftInfo;
+class QelRankingLevelInfo;
 class QelRankingScoreInfo;
 class QelRankingTimeInfo;
 
@@ -38,7 +41,15 @@ struct RankingRules
     float AwayFactor() const { return mAwayFactor; }
     float GetRankingTimeChase(std::int64_t leadSince) const;
 
-    const Gifts& GetRankRewardList(int type) const; // of RankingGiftInfo, in the order of the table
+    // --- Rows of RankingGiftInfo, in the order of the table
+    const Gifts& GetRankRewardList(RankingRewardE type) const;
+    const Gifts& Milestones() const;
+    // What a place in a list wins, from 0; none for most of them.
+    const QelRankingGiftInfo* PlaceReward(RankingTypeE list, int place) const;
+
+    // --- Badges: the player's, by the score of a lifetime; an opponent's, by the level that the lists name
+    const QelRankingLevelInfo* BadgeOf(double score) const;
+    const QelRankingLevelInfo* GetRankLv(int level) const;
 
     // One of a range in RankingScoreInfo, 0 where there is none.
     static int Draw(const std::vector<int>& range);
@@ -48,7 +59,7 @@ struct RankingRules
 private:
     std::vector<const QelRankingTimeInfo*> mHours, mChases;
     float mAwayFactor = 1;
-    std::map<int, Gifts> mGifts;
+    std::map<RankingRewardE, Gifts> mGifts;
 };
 
 }

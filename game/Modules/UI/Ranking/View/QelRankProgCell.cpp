@@ -27,15 +27,15 @@ enum class BoxState
 
 const auto& Milestones()
 {
-    return QelRankingService::Instance().Milestones();
+    return QelRankingService::Instance().Milestones().All();
 }
 
 BoxState StateOf(const QelRankingGiftInfo& info)
 {
-    const QelRankingService& ranking = QelRankingService::Instance();
-    if (ranking.IsClaimed(info))
+    const RankingMilestones& milestones = QelRankingService::Instance().Milestones();
+    if (milestones.IsClaimed(info))
         return BoxState::Claimed;
-    return ranking.IsReached(info) ? BoxState::Ready : BoxState::Unreached;
+    return milestones.IsReached(info) ? BoxState::Ready : BoxState::Unreached;
 }
 
 }

@@ -62,7 +62,7 @@ void QelRankingCell::ShowPlace(bool isMe)
 void QelRankingCell::ShowLevel(const RankingBoard::Row& user, const Qel::QelUGuiFormBase* form)
 {
     const QelRankingService& ranking = QelRankingService::Instance();
-    const QelRankingLevelInfo* level = user.isMe ? ranking.GetUserRankLv() : ranking.GetRankLv(user.level);
+    const QelRankingLevelInfo* level = user.isMe ? ranking.GetUserRankLv() : ranking.Rules().GetRankLv(user.level);
     if (!level)
         return;
     mTxtLv->SetText(Engine::Format("LV.{0}", level->Id()));
@@ -71,7 +71,7 @@ void QelRankingCell::ShowLevel(const RankingBoard::Row& user, const Qel::QelUGui
 
 void QelRankingCell::ShowReward(const Qel::QelUGuiFormBase* form)
 {
-    const QelRankingGiftInfo* reward = QelRankingService::Instance().PlaceReward(RankingType, RankIndex);
+    const QelRankingGiftInfo* reward = QelRankingService::Instance().Rules().PlaceReward(RankingType, RankIndex);
     mBtn_Reward->SetActive(reward != nullptr);
     if (!reward)
         return;
@@ -87,7 +87,7 @@ void QelRankingCell::ShowReward(const Qel::QelUGuiFormBase* form)
 void QelRankingCell::OnClick_ShowGift()
 {
     SoundExtension::PlayClick();
-    if (const QelRankingGiftInfo* reward = QelRankingService::Instance().PlaceReward(RankingType, RankIndex))
+    if (const QelRankingGiftInfo* reward = QelRankingService::Instance().Rules().PlaceReward(RankingType, RankIndex))
         mShowBubbleAc(*reward, mBtn_Reward);
 }
 

@@ -32,7 +32,7 @@ static constexpr float SlideTime = 0.3f;
 
 static const auto& Gifts()
 {
-    return QelRankingService::Instance().Gifts();
+    return QelRankingService::Instance().GetRankRewardList(RankingRewardE::Rank_Gift);
 }
 
 void QelRankingGiftForm::OnInit(const Engine::Value& userData)

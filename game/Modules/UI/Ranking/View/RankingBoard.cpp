@@ -22,7 +22,7 @@ RankingBoard::RankingBoard(RankingTypeE type, int seriesId)
         mMyScore = mine->score;
     if (place > 0)
         mRival = mRows[place - 1];
-    const int shown = type == RankingTypeE::TipRanking ? ranking.Rank_TipCount() : ranking.Rank_UserCount();
+    const int shown = type == RankingTypeE::TipRanking ? ranking.Rules().Rank_TipCount : ranking.Rules().Rank_UserCount;
     if (int(mRows.size()) > shown)
         mRows.resize(std::size_t(shown));
     mMyPlace = place < mRows.size() ? int(place) : -1;

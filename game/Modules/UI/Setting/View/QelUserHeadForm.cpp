@@ -96,21 +96,23 @@ void QelUserHeadForm::ShowView()
 
     const QelRankingService& ranking = QelRankingService::Instance();
     if (const QelRankingLevelInfo* level = ranking.GetUserRankLv()) {
-        mTxtLv->SetText(Engine::Format("Lv.{0}", level->Id()));
+        mTxtLv->SetText(Engine::Format("LV.{0}", level->Id()));
         UIUtils::ReplaceImageSpriteAsset(this, mImgLv, "Common_RankLv", level->Icon, true);
     }
     const QelRankingHighlightStorageData& best = ranking.HighlightStorageData();
-    mRecords[0].Show(best.OneScore, best.OneTime, best.OneRank, ranking.Rank_UserCount());
-    mRecords[1].Show(best.TotalScore, best.TotalTime, best.TotalRank, ranking.Rank_TipCount());
+    mRecords[0].Show(best.OneScore, best.OneTime, best.OneRank, ranking.Rules().Rank_UserCount);
+    mRecords[1].Show(best.TotalScore, best.TotalTime, best.TotalRank, ranking.Rules().Rank_TipCount);
 }
 
 // The first three places have a medal each, the others a number on a plain badge.
 void QelUserHeadForm::Record::Show(int points, std::int64_t millis, int rank, int places) const
 {
     constexpr int Medals = 3;
+    constexpr float AboveDate = -312, InMiddle = -337;
     const bool hasMedal = rank >= 0 && rank < Medals;
     score->SetText(std::to_string(points));
     time->SetText(millis > 0 ? QelString::FormatYYYYMMDD(QelTimeUtils::GetDateTimeM(millis)) : "");
+    score->GetNode()->SetAnchoredPosition({score->GetNode()->AnchoredPosition().x, millis > 0 ? AboveDate : InMiddle});
     badge->SetIndex(hasMedal ? rank : Medals, true);
     if (hasMedal)
         place->SetText("");

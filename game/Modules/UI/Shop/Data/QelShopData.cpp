@@ -11,12 +11,12 @@
 #include "game/Model/DataTable/QelRankingExtraScoreInfo.h"
 #include "game/Model/DataTable/QelShopGiftRewardInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
-#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
+#include "game/Modules/UI/Shop/Data/RegisteredTickets.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
@@ -83,7 +83,7 @@ void QelShopData::BeginDay()
 {
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     // Only a date that was altogether wrong is forgiven, or he would wait for years.
-    const bool wasWrong = mInfo.Reset && mShopStorageData.mLastBuyTime > now + OfferWindow::Week;
+    const bool wasWrong = mInfo.Reset && mShopStorageData.mLastBuyTime > now + Days::Week;
     if (!wasWrong && !IsDayOver())
         return;
     if (!wasWrong)
@@ -190,7 +190,7 @@ const QelRankingExtraScoreInfo* QelShopData::ExtraScoreInfo() const
 QelRewardDataList QelShopData::ExtraScoreReward() const
 {
     const QelRankingExtraScoreInfo* info = ExtraScoreInfo();
-    return info ? QelRankingService::Instance().CheckActivityOpen(info->Id()) : QelRewardDataList();
+    return info ? RegisteredTickets::Of(info->Id()) : QelRewardDataList();
 }
 
 QelElementDevelopData* QelShopData::CreatOtherRewardData() const

@@ -21,9 +21,10 @@ protected:
 
     static Lumara::QelRankingService& Ranking() { return Lumara::QelRankingService::Instance(); }
     static Lumara::QelSeriesRankingData& Board(int series = Series) { return *Ranking().GetSeriesRankingData(series); }
+    static const auto& Gifts() { return Ranking().GetRankRewardList(Lumara::RankingRewardE::Rank_Gift); }
     static const Lumara::QelRankingGiftInfo& Gift(int value)
     {
-        for (const Lumara::QelRankingGiftInfo* gift : Ranking().Gifts())
+        for (const Lumara::QelRankingGiftInfo* gift : Gifts())
             if (gift->GiftValue == value)
                 return *gift;
         throw std::runtime_error("no gift is worth " + std::to_string(value));

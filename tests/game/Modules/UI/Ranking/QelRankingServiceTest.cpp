@@ -46,8 +46,8 @@ TEST_F(QelRankingServiceTest, AGiftCostsAndCountsInOnePiece)
     EXPECT_EQ(Board(3).Me()->Score(), 55);
     EXPECT_EQ(Ranking().RankingStorageData().UserInvestScore, 555);
     EXPECT_EQ(Ranking().RankingStorageData().SendGift_Count, 2);
-    Ranking().GetRewardRankList();
-    EXPECT_EQ(Ranking().RewardRankListScroe(), 555);
+    const auto& all = Ranking().GetRewardRankList();
+    EXPECT_EQ(std::ranges::find_if(all, &QelRankRewardData::IsMe)->TotalScore, 555);
 
     PassHours(Week);
     EXPECT_FALSE(Ranking().SendGiftToSeries(Gift(10), Series)) << "it is over";
@@ -69,7 +69,7 @@ TEST_F(QelRankingServiceTest, TheGuideMakesAPresentOfTheFirstGift)
 {
     Tickets(0);
     Player().SetProp(PropEnumType::Gold, 0.f);
-    const QelRankingGiftInfo& first = *Ranking().Gifts().front();
+    const QelRankingGiftInfo& first = *Gifts().front();
     for (int step = 0; step < int(RankingStep::Send); ++step) {
         EXPECT_FALSE(Ranking().SendGiftToSeries(first, Series));
         Ranking().AddGuideIndex(step);
@@ -83,12 +83,12 @@ TEST_F(QelRankingServiceTest, TheGuideMakesAPresentOfTheFirstGift)
 
 TEST_F(QelRankingServiceTest, AMilestoneIsReachedAndClaimedOnce)
 {
-    const auto milestones = Ranking().Milestones(); // 20, 150, 600
+    const auto milestones = Ranking().Milestones().All(); // 20, 150, 600
     ASSERT_EQ(milestones.size(), 3u);
     Tickets(20);
     Ranking().SendGiftToSeries(Gift(240), Series);
-    EXPECT_TRUE(Ranking().IsReached(*milestones[0]) && Ranking().IsReached(*milestones[1]));
-    EXPECT_FALSE(Ranking().IsReached(*milestones[2]));
+    EXPECT_TRUE(Ranking().Milestones().IsReached(*milestones[0]) && Ranking().Milestones().IsReached(*milestones[1]));
+    EXPECT_FALSE(Ranking().Milestones().IsReached(*milestones[2]));
 
     const int before = Props();
     Ranking().SendClaimReward(*milestones[2]);
@@ -140,7 +140,7 @@ TEST_F(QelRankingServiceTest, AMilestoneThatNobodyTookIsPaidWithTheEnd)
     constexpr int Nowhere = 999; // a series without a list, so there is no place to be paid
     Tickets(20);
     Ranking().SendGiftToSeries(Gift(240), Nowhere);
-    const auto milestones = Ranking().Milestones();
+    const auto milestones = Ranking().Milestones().All();
     Ranking().SendClaimReward(*milestones[0]);
     PassHours(Week);
 
@@ -182,7 +182,7 @@ TEST_F(QelRankingServiceTest, AClockThatIsPutBackMakesNoRoundLonger)
     PassHours(24);
     Restart();
     EXPECT_GT(Board().GetUserDataList().front().GiftValue, first.GiftValue);
-    EXPECT_TRUE(Ranking().GetUserData(first.Id, Series));
+    EXPECT_TRUE(Board().GetUserData(first.Id));
 }
 
 TEST_F(QelRankingServiceTest, TicketsMayTurnIntoGoldAtTheEnd)
@@ -221,7 +221,7 @@ TEST_F(QelRankingServiceTest, NothingHappensBeforeItBegins)
 TEST_F(QelRankingServiceTest, TheBannerShowsWhatMattersFirst)
 {
     const QelPhotoSeriesInfo &mine = Board().SeriesInfo(), &other = Board(3).SeriesInfo();
-    RankNotices notices;
+    RankNotices& notices = Ranking().Notices();
     for (int i = 0; i < 12; ++i)
         notices.AddNoticeReward("somebody", 5, other, false);
     notices.AddNoticeReward("a", 10, mine, false);
@@ -239,5 +239,5 @@ TEST_F(QelRankingServiceTest, TheBannerShowsWhatMattersFirst)
         int score, gift;
     } nearest[] = {{1, 5}, {7, 5}, {8, 10}, {21, 32}, {9999, 6000}};
     for (const auto& row : nearest)
-        EXPECT_EQ(RankNotices::FindClosestReward(Ranking().Gifts(), row.score)->GiftValue, row.gift) << row.score;
+        EXPECT_EQ(RankNotices::FindClosestReward(Gifts(), row.score)->GiftValue, row.gift) << row.score;
 }

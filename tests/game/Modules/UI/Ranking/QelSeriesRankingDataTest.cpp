@@ -47,7 +47,8 @@ protected:
 
     QelRankingScoreInfo score;
     RankingRules rules;
-    RankNotices notices;
+    Qel::Stored<QelRankingStorageData> ranking{"RankingStorageKey"};
+    RankNotices notices{ranking, rules};
     QelPhotoSeriesInfo series;
     std::optional<QelSeriesRankingData> board;
 };

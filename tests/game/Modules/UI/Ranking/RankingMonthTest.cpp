@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/Ranking/PlayedRanking.h"
 
 #include <algorithm>
@@ -23,6 +24,7 @@ const bool sIsLong = std::getenv("RANKING_MONTH") != nullptr;
 class RankingMonthTest : public PlayedRanking, public testing::WithParamInterface<Habits>
 {
 protected:
+    Kit::Tables& Tables() const override { return GameTables::OfDesigners(); }
     void SetUp() override
     {
         PlayedRanking::SetUp();
@@ -32,7 +34,7 @@ protected:
     // The dearest ones that he can pay, as people do, and none for gold.
     static void GiveAll()
     {
-        const auto& gifts = Ranking().Gifts();
+        const auto& gifts = Gifts();
         for (auto gift = gifts.rbegin(); gift != gifts.rend() - 1;)
             if (!Ranking().SendGiftToSeries(**gift, Series))
                 ++gift;
@@ -66,7 +68,8 @@ protected:
                     list.front().Score(), list[list.size() / 2].Score(), list.back().Score(), morning,
                     Board().GetMyRankIndex() + 1, next ? next->Score() - Board().Me()->Score() : 0);
         const auto& all = Ranking().GetRewardRankList();
-        std::printf(" %d | %d | %d | %d | %d of %zu |\n", Ranking().RewardRankListScroe(), all.front().TotalScore,
+        const auto me = std::ranges::find_if(all, &QelRankRewardData::IsMe);
+        std::printf(" %d | %d | %d | %d | %d of %zu |\n", me->TotalScore, all.front().TotalScore,
                     all[all.size() / 2].TotalScore, all.back().TotalScore, Ranking().RankingStorageData().TotalRank + 1,
                     all.size());
     }
