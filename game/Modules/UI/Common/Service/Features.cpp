@@ -25,6 +25,11 @@ const Feature& Features::Of(UIFormId form)
     return place == List().end() ? usual : *place;
 }
 
+bool Features::IsAnyBusy()
+{
+    return std::ranges::any_of(List(), [](const Feature& feature) { return feature.isBusy && feature.isBusy(); });
+}
+
 void Features::Run(Feature::Do Feature::*moment)
 {
     for (const Feature& feature : List()) {

@@ -24,6 +24,9 @@ struct Feature
     Ask mayPop = nullptr; // where its row in FunctionUnlockInfo leaves to itself how often: once a run
     Do onPop = nullptr;   // just before it opens by itself
 
+    // --- At any time
+    Ask isBusy = nullptr; // the player is in the middle of something that nothing interrupts: no
+
     // --- Moments
     Do start = nullptr;         // the tables are there, and the player, the shop, photographs and goods
     Do onLevelUp = nullptr;     // the player's level has risen
@@ -37,6 +40,7 @@ class Features
 public:
     static const std::vector<Feature>& All();
     static const Feature& Of(UIFormId form); // one that answers as usual, for a form that none registered
+    static bool IsAnyBusy();
 
     // Asks all of them for the same; one that fails mustn't cost the others.
     static void Run(Feature::Do Feature::*moment);

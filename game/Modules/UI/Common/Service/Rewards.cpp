@@ -9,7 +9,6 @@
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
-#include "game/Modules/UI/Game/Service/QelGameService.h"
 
 using Qel::QelGameEntryBase;
 
@@ -32,13 +31,6 @@ void Open(const CommonRewardFormData& rewards)
 class ShownAtHome : public Qel::QelInstance<ShownAtHome>
 {
 public:
-    static bool IsLevelPlayed()
-    {
-        if (!QelGameService::HasInstance())
-            return false;
-        const QelGameService& game = QelGameService::Instance();
-        return game.IsReady() || game.IsPlaying() || game.IsTransition();
-    }
     void Keep(CommonRewardFormData rewards) { mKept.push_back(std::move(rewards)); }
     void OpenAll()
     {
@@ -77,7 +69,7 @@ void Rewards::Add(const QelRewardDataList& rewards, UIFormId source)
 
 void Rewards::Show(const QelRewardDataList& rewards, UIFormId source, Engine::Action seen)
 {
-    if (ShownAtHome::IsLevelPlayed())
+    if (Features::IsAnyBusy())
         ShownAtHome::Instance().Keep({rewards, std::move(seen), source});
     else
         Open({rewards, std::move(seen), source});

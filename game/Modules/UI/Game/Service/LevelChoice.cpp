@@ -60,6 +60,16 @@ const QelMapLevelInfo* LevelChoice::GetLevelMapInfo(int levelId, int appointLv)
     return mMapLevelInfos.Get(levelId % int(mMapLevelInfos.Count()), last);
 }
 
+const QelMapLevelInfo* LevelChoice::Begin(int appointLv)
+{
+    const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, appointLv);
+    if (row && !mGameData.mLoopLevelsList.empty()) {
+        mGameData.mLastLoopLevel = mGameData.mLoopLevelsList.front();
+        SaveData();
+    }
+    return row;
+}
+
 void LevelChoice::PassLevel()
 {
     ++mGameData.mLevelId;

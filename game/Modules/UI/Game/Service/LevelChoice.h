@@ -23,8 +23,9 @@ public:
     void SaveData();
     // The row that is asked for by its id or, where there is none, the counter's. None for an empty table only.
     const QelMapLevelInfo* GetLevelMapInfo(int levelId, int appointLv);
-    void PassLevel();             // the counter moves on
-    void RefreshLoopLevelsList(); // and the round, if there is one
+    const QelMapLevelInfo* Begin(int appointLv); // the same, and it will be played now
+    void PassLevel();                            // the counter moves on
+    void RefreshLoopLevelsList();                // and the round, if there is one
     int GetAllTime(const std::vector<int>& lvList) const;
 
 protected:

@@ -7,7 +7,9 @@
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
+#include "game/Modules/UI/Game/Service/LevelChoice.h"
 #include "game/Modules/UI/Game/Service/LevelRun.h"
+#include "game/Modules/UI/Game/Service/LevelTuning.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
@@ -68,7 +70,7 @@ void LevelEarnings::OfChallenge(LevelRun& level)
     result.RewardProgressType = RewardProgressType::RewardProgressType_ONE;
     result.PhotoDatas = {level.mPhotoData};
     result.GameRewards.clear();
-    result.GamePiggyGold = level.GetAddPiggyGold(true);
+    result.GamePiggyGold = LevelTuning::GetAddPiggyGold(true);
     DailyDareBattleData* battle = level.mDailyDareBattleData;
     if (battle) {
         result.Index = battle->Index;
@@ -81,7 +83,7 @@ void LevelEarnings::OfChallenge(LevelRun& level)
     QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pass_DayLevel, 1);
 }
 
-bool LevelEarnings::OfLevel(LevelRun& level, RewardProgressType progress, bool isBrokenOff)
+bool LevelEarnings::OfLevel(LevelRun& level, LevelChoice& levels, RewardProgressType progress, bool isBrokenOff)
 {
     constexpr int GoldPropId = 20005; // the row of PropInfo in which levels pay
     QelGameSuccessData& result = level.GameSuccessData;
@@ -91,17 +93,17 @@ bool LevelEarnings::OfLevel(LevelRun& level, RewardProgressType progress, bool i
     if (const QelPhotoMainData* chapter = level.Chapter())
         result.PhotoDatas = chapter->GetPhotoDataList();
     const bool isFull = result.IsFull();
-    result.GameRewards = {{GoldPropId, level.GetAddGold(isFull)}};
-    result.GamePiggyGold = level.GetAddPiggyGold(isFull);
+    result.GameRewards = {{GoldPropId, LevelTuning::GetAddGold(isFull)}};
+    result.GamePiggyGold = LevelTuning::GetAddPiggyGold(isFull);
     result.AdTimes = CommonInt(isFull ? "GameWin_AdTimes" : "GameFail_AdTimes");
     result.IsMember = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_MainQuestRewards);
 
     CountTasks(isFull);
-    Pay(result, level.GetMaxAddGold(isFull));
+    Pay(result, LevelTuning::GetMaxAddGold(isFull));
     Collect(result);
     if (isFull || !isBrokenOff)
         QelWinningService::Instance().CalculateWinningNum(isFull && !result.IsAfterLoss());
-    Record(level, isFull);
+    Record(level, levels, isFull);
     return isFull;
 }
 
@@ -141,18 +143,18 @@ void LevelEarnings::Collect(const QelGameSuccessData& result)
 
 // A chapter that was won in part keeps the level on which that happened. The counter has moved on then, and waits for
 // the next chapter.
-void LevelEarnings::Record(LevelRun& level, bool isFull)
+void LevelEarnings::Record(LevelRun& level, LevelChoice& levels, bool isFull)
 {
-    const bool hasLevel = level.mMapLevelInfos.Has(level.ChapterLevelId());
+    const bool hasLevel = levels.mMapLevelInfos.Has(level.ChapterLevelId());
     if (isFull) {
-        level.mGameData.mIsGuide = false;
+        levels.mGameData.mIsGuide = false;
         if (!hasLevel)
-            level.PassLevel();
-        level.SaveData();
+            levels.PassLevel();
+        levels.SaveData();
         QelPlayerService::Instance().LevelUp();
     } else if (!hasLevel && level.GameSuccessData.RewardProgressType != RewardProgressType::RewardProgressType_NULL) {
-        level.PassLevel();
-        level.SaveData();
+        levels.PassLevel();
+        levels.SaveData();
         if (level.Chapter() && level.mCurrentMapInfo)
             level.Chapter()->SaveLevelData(level.mCurrentMapInfo->Id());
     }

@@ -4,6 +4,7 @@
 
 namespace Lumara {
 
+class LevelChoice;
 class LevelRun;
 class QelGameSuccessData;
 
@@ -14,13 +15,13 @@ class LevelEarnings
 public:
     static void OfChallenge(LevelRun& level);
     // True when it was won in full. One that was broken off costs no win streak.
-    static bool OfLevel(LevelRun& level, RewardProgressType progress, bool isBrokenOff = false);
+    static bool OfLevel(LevelRun& level, LevelChoice& levels, RewardProgressType progress, bool isBrokenOff = false);
     static void OfVideo(int gold); // once more of it, for whoever watched one
 
 private:
     static void Pay(QelGameSuccessData& result, int mostGold);
     static void Collect(const QelGameSuccessData& result);
-    static void Record(LevelRun& level, bool isFull);
+    static void Record(LevelRun& level, LevelChoice& levels, bool isFull);
 };
 
 }

@@ -3,38 +3,46 @@
 #include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
+#include "game/Modules/UI/Game/Service/LevelChoice.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 
 #include <algorithm>
 
 namespace Lumara {
 
-bool LevelRun::BeginLevel(QelPhotoData* photoData)
+QelPhotoMainData* LevelRun::Chapter() const
+{
+    return mPhotoData ? mPhotoData->GetPhotoMainData() : nullptr;
+}
+
+int LevelRun::ChapterLevelId() const
+{
+    const QelPhotoMainData* chapter = Chapter();
+    return chapter ? chapter->mLevelDatad.LevelId : 0;
+}
+
+bool LevelRun::BeginLevel(QelPhotoData* photoData, LevelChoice& levels)
 {
     mPhotoData = photoData;
     const bool isDaily = photoData->PhotoType == QelPhotoModules::Daily;
     mCurrentLevelType = isDaily ? LevelType::DAILY_CHALLENGE : LevelType::NORMAL;
-    return isDaily ? BeginDailyChallenge() : BeginChapterLevel();
+    return isDaily ? BeginDailyChallenge(levels) : BeginChapterLevel(levels);
 }
 
-void LevelRun::BeginAgain()
+void LevelRun::BeginAgain(LevelChoice& levels)
 {
     if (IsDaily() && !Boards().empty())
-        TakeBoard(Boards().front());
+        TakeBoard(Boards().front(), levels);
     mSurplusTime = mTotalTime;
 }
 
 // --- Levels of a chapter
 
-bool LevelRun::BeginChapterLevel()
+bool LevelRun::BeginChapterLevel(LevelChoice& levels)
 {
-    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, ChapterLevelId())) {
+    if (const QelMapLevelInfo* row = levels.Begin(ChapterLevelId()))
         mCurrentMapInfo = row;
-        if (!mGameData.mLoopLevelsList.empty()) {
-            mGameData.mLastLoopLevel = mGameData.mLoopLevelsList.front();
-            SaveData();
-        }
-    }
     if (!mCurrentMapInfo)
         return false;
     mTotalTime = mSurplusTime = float(mCurrentMapInfo->Time);
@@ -43,14 +51,14 @@ bool LevelRun::BeginChapterLevel()
 
 // --- Daily challenges
 
-bool LevelRun::BeginDailyChallenge()
+bool LevelRun::BeginDailyChallenge(LevelChoice& levels)
 {
     mDailyDareBattleData = QelDailyDareService::Instance().GetDailyDareBattleData(mPhotoData);
     const std::vector<int>& boards = Boards();
-    TakeBoard(boards.empty() ? 0 : boards.front());
+    TakeBoard(boards.empty() ? 0 : boards.front(), levels);
     if (!mCurrentMapInfo)
         return false;
-    mTotalTime = mSurplusTime = float(boards.empty() ? mCurrentMapInfo->Time : GetAllTime(boards));
+    mTotalTime = mSurplusTime = float(boards.empty() ? mCurrentMapInfo->Time : levels.GetAllTime(boards));
     return true;
 }
 
@@ -60,18 +68,18 @@ const std::vector<int>& LevelRun::Boards() const
     return mDailyDareBattleData ? mDailyDareBattleData->LevelList : none;
 }
 
-void LevelRun::TakeBoard(int levelId)
+void LevelRun::TakeBoard(int levelId, LevelChoice& levels)
 {
-    if (const QelMapLevelInfo* row = GetLevelMapInfo(mGameData.mLevelId, levelId))
+    if (const QelMapLevelInfo* row = levels.GetLevelMapInfo(levels.mGameData.mLevelId, levelId))
         mCurrentMapInfo = row;
 }
 
-void LevelRun::NextBoard()
+void LevelRun::NextBoard(LevelChoice& levels)
 {
     const std::vector<int>& boards = Boards();
     if (!boards.empty())
         mDailyDareIndex = std::min(mDailyDareIndex + 1, int(boards.size()) - 1);
-    TakeBoard(boards.empty() ? 0 : boards[std::size_t(mDailyDareIndex)]);
+    TakeBoard(boards.empty() ? 0 : boards[std::size_t(mDailyDareIndex)], levels);
 }
 
 }

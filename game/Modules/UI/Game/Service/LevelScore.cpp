@@ -4,7 +4,8 @@
 #include "framework/Component/QelConfigComponent.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Modules/UI/GM/Service/QelGMService.h"
-#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Game/Service/LevelRun.h"
+#include "game/Modules/UI/Game/Service/LevelTuning.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 
@@ -12,37 +13,32 @@
 
 namespace Lumara {
 
-QelPhotoMainData* LevelScore::Chapter() const
+void LevelScore::BeginScore()
 {
-    return mPhotoData ? mPhotoData->GetPhotoMainData() : nullptr;
-}
-
-int LevelScore::ChapterLevelId() const
-{
-    const QelPhotoMainData* chapter = Chapter();
-    return chapter ? chapter->mLevelDatad.LevelId : 0;
+    mCurrentPower = 0;
+    mCurrentCombo = 0;
 }
 
 // --- Power
 
 float LevelScore::LevelPower() const
 {
-    const QelPhotoMainData* chapter = Chapter();
+    const QelPhotoMainData* chapter = mLevel.Chapter();
     return chapter && chapter->Info ? float(chapter->Info->Power) : 0;
 }
 
-void LevelScore::SetCurrentPower(float power)
+void LevelScore::TakePower(float power)
 {
     mCurrentPower = std::clamp(power, 0.f, LevelPower());
 }
 
 GameStageType LevelScore::StageAt(float partOfPower) const
 {
-    if (partOfPower >= mGame_Stage3)
+    if (partOfPower >= mTuning.mGame_Stage3)
         return GameStageType::StageType_THREE;
-    if (partOfPower >= mGame_Stage2)
+    if (partOfPower >= mTuning.mGame_Stage2)
         return GameStageType::StageType_TWO;
-    return partOfPower >= mGame_Stage1 ? GameStageType::StageType_ONE : GameStageType::StageType_NULL;
+    return partOfPower >= mTuning.mGame_Stage1 ? GameStageType::StageType_ONE : GameStageType::StageType_NULL;
 }
 
 GameStageType LevelScore::GetCurrentRewardProgress() const
@@ -61,7 +57,8 @@ RewardProgressType LevelScore::GetRewardProgress() const
     const auto& config = Qel::QelGameEntryBase::QelConfig;
     const bool isFast = config && config->IsGM() && QelGMService::Instance().IsFastGame();
     const GameStageType stage = isFast ? StageAt(1) : GetCurrentRewardProgress();
-    const int star = Chapter() ? Chapter()->GetStarIndex() : 1;
+    const QelPhotoMainData* chapter = mLevel.Chapter();
+    const int star = chapter ? chapter->GetStarIndex() : 1;
     return Progress[star == 2 || star == 3 ? star - 1 : 0][int(stage)];
 }
 
@@ -70,7 +67,7 @@ RewardProgressType LevelScore::GetRewardProgress() const
 int LevelScore::MaxCombNum() const
 {
     const bool isMember = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Max_Combo_20);
-    return isMember ? mVIPCombo_MaxNum : mCombo_MaxNum;
+    return isMember ? mTuning.mVIPCombo_MaxNum : mTuning.mCombo_MaxNum;
 }
 
 void LevelScore::SetCurrentCombo(int combo)

@@ -28,13 +28,18 @@ protected:
     {
         mGameFOldStatus = mGameOldStatus;
         mGameOldStatus = mGameStatus;
-        mGameStatus = status;
+        Become(status);
     }
-
-    GameEnumStatus mGameStatus = GameEnumStatus::None;
-    GameEnumStatus mGameNextStatus = GameEnumStatus::None;
+    void Become(GameEnumStatus status) // without a trace of what it was
+    {
+        mGameStatus = status;
+        mGameNextStatus = GameEnumStatus::None;
+    }
+    void ComeTooLate(GameEnumStatus status) { mGameNextStatus = status; }
 
 private:
+    GameEnumStatus mGameStatus = GameEnumStatus::None;
+    GameEnumStatus mGameNextStatus = GameEnumStatus::None;
     GameEnumStatus mGameOldStatus = GameEnumStatus::None;
     GameEnumStatus mGameFOldStatus = GameEnumStatus::None;
 };

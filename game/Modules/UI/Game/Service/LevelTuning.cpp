@@ -1,9 +1,9 @@
 #include "game/Modules/UI/Game/Service/LevelTuning.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 
@@ -16,7 +16,7 @@ const Engine::Value* Find(const char* key)
     const QelCommonService& common = QelCommonService::Instance();
     if (common.HasCommonKey(key))
         return &common.GetCommonValue(key);
-    Engine::LogWarning(Engine::Format("CommonInfo has no {0}", key));
+    Qel::QelDebug::LogW0("CommonInfo has no {0}", key);
     return nullptr;
 }
 
@@ -29,7 +29,7 @@ std::pair<int, int> ReadRange(const char* key)
     const auto first = Engine::ParseInt(text.substr(0, comma));
     const auto last = Engine::ParseInt(text.substr(std::min(comma + 1, text.size())));
     if (!first || !last)
-        Engine::LogWarning(Engine::Format("{0} should hold two whole numbers, not \"{1}\"", key, text));
+        Qel::QelDebug::LogW0("{0} should hold two whole numbers, not \"{1}\"", key, text);
     return {first.value_or(0), last.value_or(0)};
 }
 
@@ -69,7 +69,7 @@ void LevelTuning::ReadCommonValues()
     const Engine::Value* text = Find("Game_Stage");
     const std::vector<std::string> stages = text ? Engine::Split(text->ToText(), ',') : std::vector<std::string>();
     if (stages.size() != 3) {
-        Engine::LogWarning("CommonInfo: Game_Stage should hold three numbers");
+        Qel::QelDebug::LogWarning0("CommonInfo: Game_Stage should hold three numbers");
         return;
     }
     mGame_Stage1 = QelCommonService::FloatParse(stages[0]);

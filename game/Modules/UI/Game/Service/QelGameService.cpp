@@ -1,7 +1,7 @@
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
-#include "engine/base/Log.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
@@ -27,10 +27,21 @@ namespace {
 constexpr float DecisionTime = 0.5f;
 constexpr float LittleTime = 10;
 
+bool IsLevelPlayed()
+{
+    if (!QelGameService::HasInstance())
+        return false;
+    const QelGameService& game = QelGameService::Instance();
+    return game.IsReady() || game.IsPlaying() || game.IsTransition();
+}
+
 const RegisteredFeature sFeature({.form = UIFormId::GameForm,
+                                  .isBusy = IsLevelPlayed,
                                   .start = [] { QelGameService::Instance().PayLastRun(); }});
 
 }
+
+QelGameService::QelGameService() : LevelScore(*this, *this), mResults(*this, *this) {}
 
 void QelGameService::InitData()
 {
@@ -49,15 +60,10 @@ void QelGameService::SetGameStatus(GameEnumStatus status, const Engine::Value& d
     if (!IsPlaying())
         ClearCurrent(); // the finger may be gone when play goes on
     switch (status) {
-    case GameEnumStatus::GameReady:
-        mGameNextStatus = GameEnumStatus::None;
-        break;
     case GameEnumStatus::GameWin:
-        mGameNextStatus = GameEnumStatus::None;
         ShowGameSuccess(data);
         break;
     case GameEnumStatus::GameFail:
-        mGameNextStatus = GameEnumStatus::None;
         ShowGameFail();
         break;
     case GameEnumStatus::GameLose:
@@ -71,14 +77,12 @@ void QelGameService::SetGameStatus(GameEnumStatus status, const Engine::Value& d
 
 void QelGameService::ChangeGameStatus(GameEnumStatus status, const Engine::Value& data)
 {
-    if (status == mGameStatus || (status == GameEnumStatus::GamePause && IsOver()))
+    if (status == GameStatus() || (status == GameEnumStatus::GamePause && IsOver()))
         return;
-    if (status == GameEnumStatus::GameFail && mGameStatus == GameEnumStatus::GameWin)
+    if (status == GameEnumStatus::GameFail && GameStatus() == GameEnumStatus::GameWin)
         return;
-    if (status == GameEnumStatus::GameWin && mGameStatus == GameEnumStatus::GameFail) {
-        mGameNextStatus = GameEnumStatus::GameWin;
-        return;
-    }
+    if (status == GameEnumStatus::GameWin && GameStatus() == GameEnumStatus::GameFail)
+        return ComeTooLate(status);
     SetGameStatus(status, data);
 }
 
@@ -103,9 +107,8 @@ void QelGameService::OnInit()
     const bool isFree = QelVipService::Instance().HasPrivilege(VipPrivilegeType::VipPrivilegeType_Free_Revive1);
     mCurrentReviveCount = isFree ? mVipPrivilegeType_FreeRevive : 0;
     mDailyDareIndex = 0;
-    LevelScore::SetCurrentPower(0);
-    mReached.Set({});
-    SetCurrentCombo(0);
+    BeginScore();
+    mResults.Forget();
     if (mCombo)
         mCombo->OnClose();
     End_Time_Required = 0;
@@ -119,14 +122,14 @@ void QelGameService::OnInit()
 bool QelGameService::StartGame(QelPhotoData* photoData)
 {
     if (!photoData) {
-        Engine::LogError("StartGame photoData is null");
+        Qel::QelDebug::Error("StartGame photoData is null");
         return false;
     }
     OnInit();
     if (IsReady() && UIExtension::HasUIForm(UIFormId::GameForm)) // it is being opened
         return true;
-    if (!BeginLevel(photoData)) {
-        Engine::LogError("StartGame: the table MapLevelInfo has no level to play");
+    if (!BeginLevel(photoData, *this)) {
+        Qel::QelDebug::Error("StartGame: the table MapLevelInfo has no level to play");
         return false;
     }
     OnInitLevel();
@@ -143,10 +146,9 @@ void QelGameService::PreDownload()
 void QelGameService::RestartGame()
 {
     OnInit();
-    BeginAgain();
+    BeginAgain(*this);
     QelTaskService::Instance().TaskProgressInit(CommonTaskType::Task_ContinuousSuccess);
-    mGameStatus = GameEnumStatus::GameReady;
-    mGameNextStatus = GameEnumStatus::None;
+    Become(GameEnumStatus::GameReady);
     OnInitLevel();
     LevelRestarted.Push(this);
 }
@@ -155,16 +157,16 @@ void QelGameService::NextLevel()
 {
     if (!IsDaily())
         return;
-    NextBoard();
+    NextBoard(*this);
     NextBoardDue.Push(this);
 }
 
 void QelGameService::CloseGameForm(UIFormId id)
 {
     mDecision.Cancel();
-    mReached.Set({});
+    mResults.Forget();
     ClearCurrent();
-    mGameStatus = GameEnumStatus::None;
+    Become(GameEnumStatus::None);
     if (auto* screen = UIExtension::GetUIForm<LevelScreen>(UIFormId::GameForm))
         screen->CloseAni();
     if (mLevels)
@@ -172,11 +174,18 @@ void QelGameService::CloseGameForm(UIFormId id)
     QelMainService::Instance().ShowMain(id, UIFormId::GameForm, true);
 }
 
+void QelGameService::SetCurrentPower(float power)
+{
+    TakePower(power);
+    if (!IsOver())
+        mResults.Note(GetRewardProgress());
+}
+
 // --- How a level ends
 
 bool QelGameService::IsEndable() const
 {
-    return IsPlaying() || IsPaused() || mGameStatus == GameEnumStatus::GameLose;
+    return IsPlaying() || IsPaused() || GameStatus() == GameEnumStatus::GameLose;
 }
 
 bool QelGameService::CheckGameLoseStatus(GameRestartType restartType)
@@ -239,6 +248,49 @@ void QelGameService::End(GameRestartType restartType)
         ChangeGameStatus(GameEnumStatus::GameWin, restartType);
     else
         ChangeGameStatus(GameEnumStatus::GameFail, mCurrentLevelType);
+}
+
+// --- What comes of it
+
+void QelGameService::PayLastRun()
+{
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    if (mResults.PayLastRun())
+        CountGame();
+}
+
+void QelGameService::PayChallenge()
+{
+    mResults.PayChallenge();
+}
+
+void QelGameService::ShowGameSuccess(const Engine::Value& restartType)
+{
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting); // the win counts in all records or in none
+    const auto* type = restartType.Find<GameRestartType>();
+    mResults.Win(GetRewardProgress(), type ? *type : GameRestartType::None);
+    Become(GameEnumStatus::GameWin);
+    ClearCurrent();
+    CountGame();
+}
+
+void QelGameService::ShowGameFail()
+{
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+    mResults.Fail();
+    CountGame();
+}
+
+void QelGameService::ShowGameOver(const Engine::Value& restartType)
+{
+    UIExtension::OpenUIForm(UIFormId::GameReviveForm, restartType);
+    LevelEnded.Push(this, nullptr);
+}
+
+void QelGameService::CountGame()
+{
+    ++GameCount;
+    QelGameEntryBase::Setting->SetInt(mGameCountKey, GameCount);
 }
 
 // --- Props

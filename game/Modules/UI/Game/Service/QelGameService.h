@@ -7,7 +7,13 @@
 #include "game/Modules/UI/Game/Data/PropActive.h"
 #include "game/Modules/UI/Game/Data/QelFlyItem.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
+#include "game/Modules/UI/Game/Service/LevelBoard.h"
+#include "game/Modules/UI/Game/Service/LevelChoice.h"
 #include "game/Modules/UI/Game/Service/LevelResults.h"
+#include "game/Modules/UI/Game/Service/LevelRun.h"
+#include "game/Modules/UI/Game/Service/LevelScore.h"
+#include "game/Modules/UI/Game/Service/LevelStatus.h"
+#include "game/Modules/UI/Game/Service/LevelTuning.h"
 
 #include <optional>
 
@@ -25,12 +31,18 @@ inline constexpr Qel::News<PropActive> HelperActive{Game_EventId, "Game_ActivePr
 inline constexpr Qel::News<> LevelRevived{Game_EventId, "Game_Revive"};
 inline constexpr Qel::News<> RoomMatters{Game_EventId, "Game_ResumeCheckSpace"};
 
-// The course of a level: how it begins, what may follow on what, when it ends, and what its props do. Which level it
-// is, what it is doing, the parts it is played in and what comes of it, the bases know.
+// The course of a level: how it begins, what may follow on what, when it ends, and what its props do. All else its
+// bases know, each of one thing and none of them of this class.
 //
 // The level form hands over its board, combo bar and layers when it is created, calls SetGameStatus(GameReady) once the
 // board is built, and runs the clock. The news above tell what happens in it.
-class QelGameService : public Qel::QelInstance<QelGameService>, public LevelResults
+class QelGameService : public Qel::QelInstance<QelGameService>,
+                       public LevelTuning,
+                       public LevelChoice,
+                       public LevelRun,
+                       public LevelScore,
+                       public LevelStatus,
+                       public LevelBoard
 {
 public:
     static constexpr int mRocketGoodId = SlotCode::Rocket;
@@ -61,12 +73,21 @@ public:
     void NextLevel();                // the next board of a daily challenge
     void CloseGameForm(UIFormId id); // shows the main frame with that form
 
+    void SetCurrentPower(float power); // what it reaches is the player's, even if the game ends now
+
     // How a level ends. Each lets go of what the finger holds, and answers whether there was something to end.
     bool CheckGameLoseStatus(GameRestartType restartType);
     bool CheckGameSuccessStatus(GameRestartType restartType);
     bool CheckGameFailStatus(GameRestartType restartType);
     void TransitionOverCallback(); // a stage video is over that the end waited for
     bool mIsWaitTransitionOver = false;
+
+    // --- What comes of it: see LevelResults
+    static constexpr const char* mGameCountKey = "GameStartCount";
+    int GameCount = 0;   // levels that came to an end
+    void PayLastRun();   // for what a level had reached when the game was killed
+    void PayChallenge(); // once its last board is cleared, whatever becomes of the video
+    void ShowGameSuccess(const Engine::Value& restartType);
 
     // --- Props. Positions are in the world.
     void ClickProp(PropEnumType propType, Engine::Vec2 pos); // spends one if it found something to do
@@ -88,6 +109,7 @@ public:
     void SetCurrentReviveCount(int count) { mCurrentReviveCount = std::max(count, 0); }
     GameRestartType RestartType = GameRestartType::None; // of the one that is on offer
 
+    QelGameService();
     void InitData() override;
 
 private:
@@ -97,7 +119,11 @@ private:
     void DecideLater(GameRestartType restartType);
     void Decide();
     void End(GameRestartType restartType);
+    void ShowGameFail();
+    void ShowGameOver(const Engine::Value& restartType);
+    void CountGame();
 
+    LevelResults mResults;
     int mCurrentReviveCount = 0;
     Engine::Timer mDecision;
     GameRestartType mDecisionType = GameRestartType::None;
