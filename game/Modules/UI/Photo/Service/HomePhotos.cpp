@@ -10,6 +10,8 @@ namespace Lumara {
 
 namespace {
 
+using Photos = PhotoCatalogue::Photos;
+
 QelPhotoData* NewestOf(const QelPhotoMainData& chapter)
 {
     const auto& photos = chapter.GetPhotoDataList();
@@ -19,16 +21,15 @@ QelPhotoData* NewestOf(const QelPhotoMainData& chapter)
 
 }
 
-const HomePhotos::Photos& HomePhotos::CheckHomeShowData()
+const Photos& HomePhotos::CheckHomeShowData()
 {
     const QelPhotoMainData* shown = SelectedChapter();
     TempHomeData.clear();
     mChallengeModeBySeries.Clear();
 
     bool isIndexSet = false;
-    for (const auto& [seriesId, chapters] : ChaptersBySeries()) {
-        QelPhotoData* photo =
-            IsSeriesShown(GetSeriesInfo(seriesId), UIFormId::PhotoForm) ? ChooseHomePhoto(seriesId, chapters) : nullptr;
+    for (const auto& [seriesId, chapters] : mCatalogue.ChaptersBySeries()) {
+        QelPhotoData* photo = IsShown(seriesId) ? ChooseHomePhoto(seriesId, chapters) : nullptr;
         if (!photo)
             continue;
         TempHomeData.push_back(photo);
@@ -47,14 +48,19 @@ const HomePhotos::Photos& HomePhotos::CheckHomeShowData()
     return TempHomeData;
 }
 
+bool HomePhotos::IsShown(int seriesId) const
+{
+    return PhotoCatalogue::IsSeriesShown(mCatalogue.GetSeriesInfo(seriesId), UIFormId::PhotoForm);
+}
+
 const QelPhotoMainData* HomePhotos::SelectedChapter() const
 {
     const bool isSelected = HomeSelectPhotoIndex >= 0 && HomeSelectPhotoIndex < int(TempHomeData.size());
-    return isSelected ? TempHomeData[std::size_t(HomeSelectPhotoIndex)]->GetPhotoMainData() : mGuideData;
+    return isSelected ? TempHomeData[std::size_t(HomeSelectPhotoIndex)]->GetPhotoMainData() : mCatalogue.mGuideData;
 }
 
 // None when nothing of the series can be played soon.
-QelPhotoData* HomePhotos::ChooseHomePhoto(int seriesId, const Chapters& chapters)
+QelPhotoData* HomePhotos::ChooseHomePhoto(int seriesId, const PhotoCatalogue::Chapters& chapters)
 {
     for (const QelPhotoMainData* chapter : chapters) {
         if (chapter->IsUnlock() && !chapter->IsAllCollect())
@@ -85,8 +91,8 @@ QelPhotoData* HomePhotos::ChooseWaiting(const QelPhotoMainData& chapter) const
 QelPhotoData* HomePhotos::ChooseLastPhoto() const
 {
     const QelPhotoMainData* strongest = nullptr;
-    for (const auto& [seriesId, chapters] : ChaptersBySeries()) {
-        if (!IsSeriesShown(GetSeriesInfo(seriesId), UIFormId::PhotoForm))
+    for (const auto& [seriesId, chapters] : mCatalogue.ChaptersBySeries()) {
+        if (!IsShown(seriesId))
             continue;
         for (const QelPhotoMainData* chapter : chapters) {
             if (!strongest || chapter->Info->Power > strongest->Info->Power)

@@ -42,6 +42,8 @@ public:
     // --- Chapters
     const Chapters& GetPhotoMainDataBySeriesId(int seriesId) const; // of a series of the album
     const ChapterMap& ChaptersBySeries() const { return mMainChapterData; }
+    // Those of all series, in the order of their table.
+    const std::vector<std::unique_ptr<QelPhotoMainData>>& AllChapters() const { return mMainChapterList; }
     QelPhotoMainData* mGuideData = nullptr; // the one with which new players of this region begin
     QelPhotoData* GetGuidePhoto() const;    // its cover
 
@@ -58,8 +60,6 @@ protected:
     ~PhotoCatalogue();
     void InitCatalogue();
 
-    std::vector<std::unique_ptr<QelPhotoMainData>> mMainChapterList; // in the order of their table
-
 private:
     const Photos& GetPhotoInfoByClass(std::type_index row) const;
     template <class Row>
@@ -72,6 +72,7 @@ private:
     std::map<std::pair<QelPhotoModules, int>, QelPhotoData*> mPhotoInfoById_Type;
     std::map<std::type_index, Photos> mPhotoInfoByClass;
     std::map<int, Photos> mSeriesMap;
+    std::vector<std::unique_ptr<QelPhotoMainData>> mMainChapterList;
     ChapterMap mMainChapterData;
     std::map<GiftSeriesEnum, GiftSeries> mPhotoGiftSeriesInfo;
     Series mAPhotoSeriesInfo, mBPhotoSeriesInfo;

@@ -25,7 +25,11 @@ const RegisteredFigures sFigures({
 
 }
 
-QelPhotoService::QelPhotoService() : mSaver(std::make_unique<PhotoSaver>()) {}
+QelPhotoService::QelPhotoService()
+    : HomePhotos(static_cast<const PhotoCatalogue&>(*this)), mSaver(std::make_unique<PhotoSaver>())
+{
+}
+
 QelPhotoService::~QelPhotoService() = default;
 
 void QelPhotoService::InitData()
@@ -45,7 +49,7 @@ void QelPhotoService::RestoreLevel()
     const auto isDone = [](const auto& chapter) {
         return !chapter->GetPhotoDataList().empty() && chapter->IsAllCollect();
     };
-    QelPlayerService::Instance().ReachLevel(1 + int(std::ranges::count_if(mMainChapterList, isDone)));
+    QelPlayerService::Instance().ReachLevel(1 + int(std::ranges::count_if(AllChapters(), isDone)));
 }
 
 void QelPhotoService::OnInit()
@@ -56,11 +60,11 @@ void QelPhotoService::OnInit()
 void QelPhotoService::RefreshAllData()
 {
     // A player who came to the second set of contents late keeps the chapters that were done before.
-    for (const auto& chapter : mMainChapterList) {
+    for (const auto& chapter : AllChapters()) {
         if (chapter->IsLastCollect() && !chapter->GetPhotoDataList().empty())
             chapter->RequestCollect(chapter->GetPhotoDataList().front()->PhotoInfoId());
     }
-    for (const auto& chapter : mMainChapterList)
+    for (const auto& chapter : AllChapters())
         chapter->RefreshUnlock();
 }
 

@@ -4,6 +4,7 @@
 #include "framework/Notification/News.h"
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/Photo/Service/HomePhotos.h"
+#include "game/Modules/UI/Photo/Service/PhotoCatalogue.h"
 #include "game/Modules/UI/Photo/Service/PhotoDownloads.h"
 #include "game/Modules/UI/Photo/Service/PhotoRecords.h"
 
@@ -33,6 +34,7 @@ inline constexpr Qel::News<bool> TabsHidden{Photo_EventId, "Photo_RefreshListVie
 // Everybody's way to the photographs, and what happens to them: they are won, liked and saved. What there is, what is
 // stored about it, what the home page shows and what is fetched ahead, its bases know.
 class QelPhotoService : public Qel::QelInstance<QelPhotoService>,
+                        public PhotoCatalogue,
                         public PhotoRecords,
                         public HomePhotos,
                         public PhotoDownloads
