@@ -1,12 +1,11 @@
 #pragma once
 
 #include "game/Modules/UI/Shop/Data/QelPayDataList.h"
-#include "game/Modules/UI/Shop/Service/ShopItems.h"
 
 namespace Lumara {
 
 // What was paid in money: purchases and what they cost together, in all and of the last day.
-class PurchaseRecord : public ShopItems
+class PurchaseRecord
 {
 public:
     static constexpr const char* mPayStorageKey = "QelPayDataListKey";
@@ -31,7 +30,7 @@ protected:
     void InitRecord();
 
 private:
-    float AmountOf(const std::vector<QelPayDBData>& purchases) const;
+    static float AmountOf(const std::vector<QelPayDBData>& purchases);
     void BeginPayDay();
 
     QelPayDataList mPayDataList;

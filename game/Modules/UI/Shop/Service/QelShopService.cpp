@@ -7,17 +7,18 @@
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/GameEntry.h"
+#include "game/Base/UGuiForm.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
-#include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Shop/Data/ShopOrder.h"
 #include "game/Modules/UI/Shop/Service/OldOrders.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
-#include "game/Modules/UI/Shop/View/QelShopForm.h"
+#include "game/Modules/UI/Shop/Service/ShopScreen.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Localization.h"
@@ -26,6 +27,7 @@
 
 using Qel::CallBackStatus;
 using Qel::QelDebug;
+using Qel::QelGameEntryBase;
 using Qel::QelPayData;
 
 namespace Lumara {
@@ -131,7 +133,7 @@ void QelShopService::Buy(QelShopData* shopData, const ShopOrder& order, ButtonTy
 bool QelShopService::Exchange(PropEnumType currency, float cost, QelShopData* shopData, const ShopOrder& order,
                               const CallBack& callBack)
 {
-    const Qel::QelSettingHelper::Step purchase(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step purchase(*QelGameEntryBase::Setting);
     if (!CheckCost(Engine::RoundToInt(double(cost)), currency))
         return false;
     QelPlayerService::Instance().AddProp(currency, -Engine::TruncateToInt(double(cost)), Engine::NameOf(order.source));
@@ -151,7 +153,7 @@ bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<v
     if (IsShopOpen()) {
         const char* usual = type == PropEnumType::Gold ? "PopView.NotEnoughGold.Tips" : "PopView.NotEnoughDiamond.Tips";
         UIExtension::OpenUIForm(UIFormId::MsgTip,
-                                message.empty() ? GameEntry::Localization->GetString(usual) : message);
+                                message.empty() ? QelGameEntryBase::Localization->GetString(usual) : message);
     } else {
         mShopInsufficientPropData = {demand, type, std::move(back)};
         UIExtension::OpenUIForm(UIFormId::ShopInsufficientPropForm, &mShopInsufficientPropData);
@@ -161,10 +163,9 @@ bool QelShopService::CheckCost(int demand, PropEnumType type, Engine::Delegate<v
 
 bool QelShopService::IsShopOpen()
 {
-    const auto isActive = [](const UGuiForm* form) { return form && form->GetNode()->IsActiveInTree(); };
-    const auto* shop = UIExtension::GetUIForm<QelShopForm>(UIFormId::ShopForm);
-    return (isActive(shop) && shop->mShopMenubar == ShopMenubar::Shop) ||
-           isActive(UIExtension::GetUIForm(UIFormId::ShopDialogForm));
+    const auto* shop = UIExtension::GetUIForm<ShopScreen>(UIFormId::ShopForm);
+    const UGuiForm* dialog = UIExtension::GetUIForm(UIFormId::ShopDialogForm);
+    return (shop && shop->IsShelfShown()) || (dialog && dialog->GetNode()->IsActiveInTree());
 }
 
 // --- For money
@@ -215,7 +216,7 @@ void QelShopService::DeliverLatePurchases()
 
 void QelShopService::TakeOverOldOrders()
 {
-    const Qel::QelSettingHelper::Step step(*GameEntry::Setting);
+    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     for (const OldOrders::Note& old : OldOrders::Take(*this)) {
         ShopOrder order = Order(*old.item, old.source);
         if (!old.promise.empty())

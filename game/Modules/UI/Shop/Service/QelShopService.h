@@ -7,6 +7,7 @@
 #include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
 #include "game/Modules/UI/Shop/Service/PurchaseRecord.h"
 #include "game/Modules/UI/Shop/Service/ShopDeliveries.h"
+#include "game/Modules/UI/Shop/Service/ShopItems.h"
 #include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
 
 namespace Lumara {
@@ -19,7 +20,10 @@ inline constexpr Qel::News<> ShelvesChanged{Shop_EventId, "AppShop_RefreshGift"}
 
 // The one way to buy something, whatever it is paid with. What there is, what was paid and how it is delivered, its
 // bases know. Whoever gives something of his own for a purchase is a Seller; screens listen to the news.
-class QelShopService : public Qel::QelInstance<QelShopService>, public PurchaseRecord, public ShopDeliveries
+class QelShopService : public Qel::QelInstance<QelShopService>,
+                       public ShopItems,
+                       public PurchaseRecord,
+                       public ShopDeliveries
 {
 public:
     // `formId` is the form that sells. The callback hears only of a purchase that was delivered. Members with the

@@ -47,6 +47,11 @@ void QelShopForm::ShowForm(MainFormData* data)
     OnOpen(data ? Engine::Value(data) : Engine::Value());
 }
 
+bool QelShopForm::IsShelfShown() const
+{
+    return GetNode()->IsActiveInTree() && mShopMenubar == ShopMenubar::Shop;
+}
+
 // Tables write the tab as a number; others may have come here with something else in their hands.
 ShopMenubar QelShopForm::TabOf(const Engine::Value& wish)
 {

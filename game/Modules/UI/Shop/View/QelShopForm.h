@@ -2,6 +2,7 @@
 
 #include "game/Modules/UI/Home/View/MainPage.h"
 #include "game/Modules/UI/Shop/Data/ShopMenubar.h"
+#include "game/Modules/UI/Shop/Service/ShopScreen.h"
 
 #include <array>
 
@@ -10,12 +11,13 @@ namespace Lumara {
 // The shop's screen, with the shelves on one tab and the wheel on the other. Whoever leads here may name the tab.
 //
 //     QelMainService::Instance().JumpForm(UIFormId::ShopForm, ShopMenubar::Wheel);
-class QelShopForm : public MainPage
+class QelShopForm : public MainPage, public ShopScreen
 {
 public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
     void ShowForm(MainFormData* data) override;
+    bool IsShelfShown() const override;
 
     ShopMenubar GetCurrShopMenubar() const { return mShopMenubar; }
 
