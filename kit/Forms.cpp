@@ -142,7 +142,7 @@ Form* Forms::Instance(const std::string& assetPath, FormGroup& group, const Valu
 {
     auto& idle = mIdle[assetPath];
     while (!idle.empty()) {
-        Form* form = idle.back();
+        Form* form = idle.back().form;
         idle.pop_back();
         if (!form)
             continue;
@@ -255,12 +255,37 @@ void Forms::Update(float seconds, float realSeconds)
         if (!form || form->IsOpen())
             continue;
         Guarded(form->GetType().name, [&] { form->OnRecycle(); });
-        mIdle[form->AssetPath()].emplace_back(form);
+        mIdle[form->AssetPath()].push_back({form, mTime});
     }
+    mTime += double(realSeconds);
+    GiveUpIdle();
     for (Form* form : All()) {
         if (form->IsOpen() && !form->mIsPaused)
             Guarded(form->GetType().name, [&] { form->OnUpdate(seconds, realSeconds); });
     }
+}
+
+// One a frame.
+void Forms::GiveUpIdle()
+{
+    constexpr int Many = 6;
+    std::vector<Idle>* first = nullptr;
+    int count = 0;
+    for (auto& [path, idle] : mIdle) {
+        count += int(idle.size());
+        if (!idle.empty() && (!first || idle.front().since < first->front().since))
+            first = &idle;
+    }
+    if (!first || (count <= Many && mTime - first->front().since < double(mPatience)))
+        return;
+    Form* form = first->front().form;
+    first->erase(first->begin());
+    if (!form)
+        return;
+    const std::string path = form->AssetPath();
+    form->GetNode()->Destroy();
+    if (first->empty() && !Has(path))
+        Engine::Templates::Forget(path);
 }
 
 void Forms::Shutdown()

@@ -75,6 +75,9 @@ public:
              Engine::Value userData = {});
     void Close(Form* form, Engine::Value userData = {});
     void Close(int serialId, Engine::Value userData = {});
+    // How long a closed form waits to be opened again. Then it goes with its layout and all that it holds; of many, the
+    // first goes at once.
+    void SetPatience(float seconds) { mPatience = seconds; }
     void CloseAll(Engine::Value userData = {});
     // Brings a form to the top of its group.
     void Refocus(Form* form, Engine::Value userData = {});
@@ -90,7 +93,14 @@ public:
     void Shutdown() override;
 
 private:
+    struct Idle
+    {
+        Engine::Ref<Form> form;
+        double since;
+    };
+
     Form* Instance(const std::string& assetPath, FormGroup& group, const Engine::Value& userData);
+    void GiveUpIdle();
     void Close(Form* form, bool isShutdown, const Engine::Value& userData);
     void Fail(UnopenedForm form);
 
@@ -98,7 +108,9 @@ private:
     std::string mHelperName;
     bool mIsBangsHeight = true;
     std::vector<std::unique_ptr<FormGroup>> mGroups;
-    std::map<std::string, std::vector<Engine::Ref<Form>>> mIdle;
+    std::map<std::string, std::vector<Idle>> mIdle; // by path, the longest first
+    double mTime = 0;
+    float mPatience = 60;
     std::vector<Engine::Ref<Form>> mToRecycle;
     std::vector<std::string> mOpening;
     int mLastSerialId = 0;

@@ -7,6 +7,7 @@
 #include "engine/base/Workers.h"
 #include "engine/scene/Node.h"
 
+#include <algorithm>
 #include <future>
 #include <stdexcept>
 
@@ -51,6 +52,14 @@ std::vector<std::string> Atlas::Names() const
     return names;
 }
 
+bool Atlas::IsInUse() const
+{
+    // What lies in the first group gives no memory back.
+    return std::ranges::any_of(mSprites, [](const auto& entry) {
+        return entry.second.use_count() > 1 || entry.second->texture->Batch() == 0;
+    });
+}
+
 AtlasPtr Atlas::Load(const std::filesystem::path& description, const std::string& path)
 {
     const Value document = ParseJson(Files::Read(description));
@@ -67,9 +76,7 @@ AtlasPtr Atlas::Load(const std::filesystem::path& description, const std::string
     // Decoded side by side: each page by whoever asks for it first, an idle worker or the loop below.
     std::vector<std::shared_future<std::shared_ptr<Texture>>> textures;
     for (const Value& page : *pages) {
-        const auto load = [file = find(page.As<std::string>())] {
-            return Texture::Page(Picture::Load(file));
-        };
+        const auto load = [file = find(page.As<std::string>())] { return Texture::Page(Picture::Load(file)); };
         textures.push_back(std::async(std::launch::deferred, load).share());
         if (textures.size() > 1)
             Workers::Run([texture = textures.back()] { texture.wait(); }, {});

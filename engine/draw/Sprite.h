@@ -38,6 +38,7 @@ public:
     const std::string& Name() const { return mName; }
     SpritePtr Find(std::string_view name) const; // none when there is no such sprite
     std::vector<std::string> Names() const;
+    bool IsInUse() const; // somebody holds one of its sprites
 
     // Reads the description and the pages beside it, or newer ones of the same logical path. Throws with file and
     // reason; safe on any thread.

@@ -467,6 +467,17 @@ const Node& Templates::Get(const std::string& path)
     return *(sTemplates[path] = node);
 }
 
+void Templates::Forget(const std::string& path)
+{
+    const auto known = sTemplates.find(path);
+    if (known == sTemplates.end())
+        return;
+    known->second->Destroy();
+    sTemplates.erase(known);
+    if (AssetRoots::Find(path))
+        sSources.erase(path);
+}
+
 bool Templates::Has(const std::string& path)
 {
     return sSources.count(path) != 0 || AssetRoots::Find(path).has_value();
@@ -474,11 +485,8 @@ bool Templates::Has(const std::string& path)
 
 void Templates::Define(const std::string& path, const std::string& xml)
 {
+    Forget(path);
     AddSource(path, xml);
-    if (const auto known = sTemplates.find(path); known != sTemplates.end()) {
-        known->second->Destroy();
-        sTemplates.erase(known);
-    }
 }
 
 void Templates::SetPartsFolder(std::string folder)

@@ -28,11 +28,14 @@ class Templates
 {
 public:
     // The pattern in a layout file; a visible stand-in, and a line in the log, where the file is missing or broken. It
-    // stays for the run: clone it.
+    // stays until somebody forgets it: clone it.
     static const Node& Get(const std::string& path);
     static Node* Instantiate(const std::string& path, Node* parent) { return Get(path).Clone(parent); }
 
     static constexpr const char* Extension = ".xml";
+
+    // Gives back what a layout holds, pictures above all. It is read again when it is needed.
+    static void Forget(const std::string& path);
 
     static bool Has(const std::string& path);
     // Gives a layout without a file, for tests and tools.

@@ -2,8 +2,10 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
+#include "game/Extension/UIExtension.h"
 #include "host/Window.h"
 #include "kit/Frame.h"
+#include "tests/host/EveryForm.h"
 #include "tests/host/SeasonPlayer.h"
 
 #include <cstdio>
@@ -30,9 +32,16 @@ private:
 };
 const Engine::RegisteredComponent<Painter> sPainter("Painter");
 
+double TextureMegabytes()
+{
+    return double(Engine::Texture::TotalSize()) / (1 << 20);
+}
+
 class MemoryTest : public SeasonPlayer
 {
 protected:
+    MemoryTest() { formsWait = 60; } // as in the game
+
     // Sorts, and looks at another page after each level.
     void PlayUntil(double end)
     {
@@ -60,11 +69,28 @@ TEST_F(MemoryTest, SufficesForASmallPhone)
     ASSERT_TRUE(ReachesMain());
     PlayUntil(60 * (minutes ? std::atof(minutes) : 2));
 
-    const double all = Megabytes(), textures = double(Engine::Texture::TotalSize()) / (1 << 20);
+    const double all = Megabytes(), textures = TextureMegabytes();
     painter->window.reset();
     const double ours = Megabytes();
     std::printf("%d levels: %.0f MB, %.0f MB without the driver, which was asked for %.0f MB of textures\n",
                 Game().GameCount, all, ours, textures);
     EXPECT_GT(Game().GameCount, 0);
     EXPECT_LT(ours, Most);
+}
+
+using EveryFormTest = EveryForm;
+
+TEST_F(EveryFormTest, ClosedOnesGiveTheirPicturesBack)
+{
+    constexpr double Most = 190, MostAtHome = 120;
+    for (const Lumara::QelUIFormInfo* form : Forms()) {
+        With(*form, [](const Engine::Node&) {});
+        Lumara::UIExtension::CloseUIForm(Lumara::UIFormId::AdActivityNoAdsForm); // another one opens it as it closes
+    }
+    const double all = TextureMegabytes();
+    Frame::RunFor(180);
+    std::printf("%.0f MB of textures after a look at every form, %.0f MB three minutes later\n", all,
+                TextureMegabytes());
+    EXPECT_LT(all, Most);
+    EXPECT_LT(TextureMegabytes(), MostAtHome);
 }

@@ -9,6 +9,7 @@
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 #include "game/Modules/UI/Game/View/QelGameForm.h"
 #include "host/Sight.h"
+#include "kit/Forms.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tools/levels/Player.h"
@@ -18,6 +19,12 @@
 using namespace Lumara;
 namespace Sight = Host::Sight;
 using Kit::Frame;
+
+void SeasonPlayer::Start()
+{
+    WholeGame::Start();
+    Kit::Modules::Find<Kit::Forms>()->SetPatience(formsWait);
+}
 
 void SeasonPlayer::Touch(Engine::Vec2 from, Engine::Vec2 to)
 {

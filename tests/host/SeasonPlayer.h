@@ -24,7 +24,10 @@ protected:
     // when there was nothing to do.
     bool DoNext();
 
+    void Start() override;
+
     SortingHand hand;
+    float formsWait = 1; // seconds until a closed form is given up: nobody may keep anything of it
 
     static void Touch(Engine::Vec2 from, Engine::Vec2 to);
     static void Touch(Engine::Vec2 point) { Touch(point, point); }

@@ -22,7 +22,7 @@ protected:
     void SetUp() override;
     void TearDown() override;
 
-    void Start();
+    virtual void Start();
     void End();  // as when the player leaves; Start lets the same player come back
     void Kill(); // as when the phone needs the room: the game can't store anything any more
     // Runs frames until this is so; false after a minute of the game's time.

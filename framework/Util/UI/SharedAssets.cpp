@@ -19,6 +19,7 @@ struct Entry
 {
     std::shared_ptr<T> asset;
     std::vector<SharedAssets::Answer<T>> waiting;
+    int unusedSeconds = 0;
 };
 
 template <class T>
@@ -60,6 +61,24 @@ void SharedAssets::Request(const std::string& path, Answer<T> answer)
     if (entry.waiting.size() == 1)
         QelGameEntryBase::Resource->Load(path, Kit::AssetTypeOf<std::shared_ptr<T>>(),
                                          Kit::Resources::Done::Unowned(OnLoaded<T>));
+}
+
+void SharedAssets::GiveUpAtlas()
+{
+    constexpr int Patience = 5; // some are loaded before they are needed
+    auto& entries = sEntries<const Engine::Atlas>;
+    auto unused = entries.end();
+    for (auto entry = entries.begin(); entry != entries.end(); ++entry) {
+        auto& [asset, waiting, seconds] = entry->second;
+        seconds = asset && !asset->IsInUse() ? seconds + 1 : 0;
+        if (seconds > Patience)
+            unused = entry;
+    }
+    if (unused == entries.end())
+        return;
+    Engine::Atlases::Release(unused->second.asset->Name());
+    QelGameEntryBase::Resource->Unload(unused->first, Kit::AssetType::Atlas);
+    entries.erase(unused);
 }
 
 void SharedAssets::LogFailure(const Kit::LoadedAsset& loaded)

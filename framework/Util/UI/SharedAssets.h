@@ -15,7 +15,7 @@ struct LoadedAsset;
 
 namespace Qel {
 
-// Atlases, pictures and materials that stay for the whole run. Each is loaded once, by its path; whoever asks meanwhile
+// Atlases, pictures and materials that all screens share. Each is loaded once, by its path; whoever asks meanwhile
 // waits for the same load and is answered in turn. After a failure all are answered with none, and the next who asks
 // begins a new load.
 class SharedAssets
@@ -26,6 +26,9 @@ public:
 
     template <class T>
     static void Request(const std::string& path, Answer<T> answer);
+
+    // To be called every second: gives back an atlas of which nobody has shown anything for a while.
+    static void GiveUpAtlas();
 
     // For Engine::Sprite, Engine::Atlas (both const), Engine::Texture and Engine::Material.
     static void Clear();
