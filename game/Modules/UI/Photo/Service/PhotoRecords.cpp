@@ -65,8 +65,8 @@ std::shared_ptr<QelPhotoStorageData> PhotoRecords::CreatStorageData(QelPhotoModu
 
 void PhotoRecords::SaveData()
 {
-    QelGameEntryBase::Setting->SetString(mPhotoAlbumStorageKey,
-                                         Qel::QelModelBase::Serialization(mPhotoAlbumStorageDataList));
+    QelGameEntryBase::Setting->SetLater(
+        mPhotoAlbumStorageKey, [this] { return Qel::QelModelBase::Serialization(mPhotoAlbumStorageDataList); });
     QelGameEntryBase::Setting->Save();
 }
 
