@@ -3,6 +3,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "kit/Plurals.h"
 
 namespace Kit {
 
@@ -73,7 +74,7 @@ std::string Localization::GetString(const std::string& key, std::span<const Form
         return Marked(key, key, "has no text");
     if (arguments.empty())
         return text->second;
-    const auto result = TryFormat(text->second, arguments);
+    const auto result = TryFormat(WithPlurals(text->second, mLanguage, arguments), arguments);
     return result ? *result : Marked(key, key + ": " + text->second, "has a place that can't be filled");
 }
 

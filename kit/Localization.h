@@ -41,8 +41,9 @@ public:
     bool AddText(const std::string& key, std::string text); // false for an empty key and for one that has a text
     void RemoveAllTexts();
 
-    // The text with the arguments in its places; without arguments it stays as it is. Never fails: a missing key or a
-    // broken place shows as a text in brackets, and is logged once.
+    // The text with the arguments in its places, and the words that go with their number (see Plurals.h); without
+    // arguments it stays as it is. Never fails: a missing key or a broken place shows as a text in brackets, and is
+    // logged once.
     std::string GetString(const std::string& key) { return GetString(key, std::span<const Engine::FormatArg>()); }
     template <class... A>
     requires(sizeof...(A) > 0 && (std::is_constructible_v<Engine::FormatArg, const A&> && ...)) std::string

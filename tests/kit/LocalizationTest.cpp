@@ -35,6 +35,38 @@ TEST(LocalizationTest, TextsNeverThrow)
     EXPECT_EQ(texts.GetString("level"), "[level]");
 }
 
+TEST(LocalizationTest, WordsGoWithTheirNumber)
+{
+    const struct
+    {
+        Language language;
+        const char* text;
+        std::vector<std::string> shown; // for 0, 1, 2, 5, 11, 21 and 112
+    } cases[] = {
+        {Language::English,
+         "[once|{0} times]",
+         {"0 times", "once", "2 times", "5 times", "11 times", "21 times", "112 times"}},
+        {Language::French,
+         "{0} [jour|jours]",
+         {"0 jour", "1 jour", "2 jours", "5 jours", "11 jours", "21 jours", "112 jours"}},
+        {Language::Russian,
+         "{0} [день|дня|дней]",
+         {"0 дней", "1 день", "2 дня", "5 дней", "11 дней", "21 день", "112 дней"}},
+        {Language::German,
+         "[{0}] {1} [Tag|Tage]",
+         {"[0] 1 Tag", "[1] 1 Tag", "[2] 1 Tag", "[5] 1 Tag", "[11] 1 Tag", "[21] 1 Tag", "[112] 1 Tag"}},
+    };
+    for (const auto& [language, text, shown] : cases) {
+        Localization texts;
+        texts.SetLanguage(language);
+        texts.AddText("key", text);
+        std::vector<std::string> seen;
+        for (const int number : {0, 1, 2, 5, 11, 21, 112})
+            seen.push_back(texts.GetString("key", number, 1));
+        EXPECT_EQ(seen, shown);
+    }
+}
+
 TEST(LocalizationTest, DevicesSpeakMoreThanTheGame)
 {
     const struct
