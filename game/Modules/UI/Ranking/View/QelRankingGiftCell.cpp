@@ -31,14 +31,11 @@ void QelRankingGiftCell::OnCreated()
 void QelRankingGiftCell::InitData(const QelRankingGiftInfo& info, bool isSelected, bool isFree,
                                   const Qel::QelUGuiFormBase* form)
 {
-    constexpr float Low = 22, High = 106; // the price makes room for the button
     mInfo = &info;
     mImg_Select->SetActive(isSelected);
-    mImg_Send->SetActive(isSelected);
-    mTxtName->GetNode()->SetActive(!isSelected);
     mTxtName->SetKey(info.GiftName);
     mTxtAddScore->SetText(Engine::Format("+{0}", info.GiftValue));
-    Layou->SetAnchoredPosition({0, isSelected ? High : Low});
+    ShowButton(isSelected);
     UIUtils::ReplaceImageSpriteAsset(form, mImg_Icon, "Ranking", info.BigUrl);
 
     const QelRewardData price = QelRankingService::Instance().PriceOf(info);
@@ -49,6 +46,16 @@ void QelRankingGiftCell::InitData(const QelRankingGiftInfo& info, bool isSelecte
     mTxtCashCount->SetKey("", prop ? std::to_string(price.count) : "");
     if (prop)
         UIUtils::ReplaceImageSpriteAsset(form, mImg_CashIcon, prop->Module, prop->Icon);
+}
+
+// The price lies on it, and the name makes room.
+void QelRankingGiftCell::ShowButton(bool isShown)
+{
+    mImg_Send->SetActive(isShown);
+    Layou->SetAnchoredPosition({0, isShown ? 20.0f : 22.0f});
+    mTxtName->GetNode()->SetAnchoredPosition({0, isShown ? 128.0f : 76.0f});
+    mImg_Icon->GetNode()->SetAnchoredPosition({0, isShown ? 68.0f : 46.0f});
+    mImg_Icon->GetNode()->SetScale(isShown ? 0.76f : 1);
 }
 
 Engine::Vec2 QelRankingGiftCell::Place() const

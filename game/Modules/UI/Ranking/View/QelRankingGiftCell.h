@@ -30,6 +30,8 @@ public:
     void OnCreated() override;
 
 private:
+    void ShowButton(bool isShown);
+
     Engine::Image *mImg_Icon = nullptr, *mImg_CashIcon = nullptr;
     Engine::Node *Layou = nullptr, *mImg_Select = nullptr, *mImg_Send = nullptr;
     Qel::QelUILocalization *mTxtName = nullptr, *mTxtCashCount = nullptr;
