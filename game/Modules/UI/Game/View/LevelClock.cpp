@@ -34,7 +34,8 @@ void LevelClock::OnCreated()
     mDial = Child<Qel::QelImageList>("Contain/Top/InfoLayer/TimeNode/Image_Time");
     mLevel = Child<Engine::Text>("Contain/Top/InfoLayer/LevelGroup/Text_Level");
     mIce = Child("Contain/Middle/InfoLayer/IceLayer");
-    mIceFigure = Child<Engine::Skeleton>("Contain/Middle/InfoLayer/IceLayer/Spine_Ice");
+    mFrost = Child("Contain/Frost");
+    mIceFigure = Child<Engine::Skeleton>("Contain/Frost/Spine_Ice");
     mIceSlider = Child<Engine::Slider>("Contain/Middle/InfoLayer/IceLayer/Slider");
     mIceTime = Child<Engine::Text>("Contain/Middle/InfoLayer/IceLayer/Text_Time");
     mWarning = Child<Engine::Image>("Contain/Middle/InfoLayer/Image_TimeWarning");
@@ -177,6 +178,7 @@ void LevelClock::StartFreeze()
 void LevelClock::OnChangeFreezeTime(float left, float total)
 {
     mIce->SetActive(true); // it went with a level that was lost, and goes on now
+    mFrost->SetActive(true);
     mIceSlider->SetValue(total > 0 ? left / total : 0);
     mIceTime->SetText(Engine::Format("{0}s", int(std::nearbyint(std::max(left, 0.f))) % 60));
 }
@@ -184,6 +186,7 @@ void LevelClock::OnChangeFreezeTime(float left, float total)
 void LevelClock::HideIce()
 {
     mIce->SetActive(false);
+    mFrost->SetActive(false);
     mIceSlider->SetValue(1);
 }
 

@@ -44,7 +44,7 @@ private:
     void ShowSecond(int second);
     void Warn(int second);
 
-    Engine::Node *mTimeNode = nullptr, *mIce = nullptr;
+    Engine::Node *mTimeNode = nullptr, *mIce = nullptr, *mFrost = nullptr;
     Engine::Text *mTime = nullptr, *mLevel = nullptr, *mIceTime = nullptr;
     Engine::Skeleton* mIceFigure = nullptr;
     Engine::Slider* mIceSlider = nullptr;
