@@ -194,31 +194,47 @@ void QelElementDevelopService::OnceClickUpGrade()
 {
     IsOnceClickUpGrade = true;
     IsCheckPoint = false;
-    const double gold = double(QelPlayerService::Instance().GetGold());
-    std::int64_t price = 0;
-    int upgrades = 0;
-    for (int pass = 0; pass < MostPasses; ++pass) {
-        const int before = upgrades;
-        for (QelElementDevelopData* series : FindLowest(gold - double(price))) {
-            if (!CanRaise(*series, gold - double(price))) // the others of this pass have spent the gold
-                continue;
-            const bool isNewStar =
-                series->GetNextLvByGameIconData()->StarLv != series->GetCurrLvByGameIconData()->StarLv;
-            series->QuickUpgradeAnimStatus = std::max(series->QuickUpgradeAnimStatus, isNewStar ? 2 : 1);
-            price += RaiseLevel(*series, 1);
-            ++upgrades;
-        }
-        if (upgrades == before)
-            break;
+    const Plan plan = PlanAll();
+    for (QelElementDevelopData* series : plan.steps) {
+        const bool isNewStar = series->GetNextLvByGameIconData()->StarLv != series->GetCurrLvByGameIconData()->StarLv;
+        series->QuickUpgradeAnimStatus = std::max(series->QuickUpgradeAnimStatus, isNewStar ? 2 : 1);
+        RaiseLevel(*series, 1);
     }
-    if (upgrades > 0) {
-        Pay(price); // once: hundreds of payments would stop the game for a moment
+    if (!plan.steps.empty()) {
+        Pay(plan.price); // once: hundreds of payments would stop the game for a moment
         SetPower();
-        QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Gift_UpLevel, upgrades);
+        QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Gift_UpLevel, int(plan.steps.size()));
         FamilyChanged.Push(this, nullptr);
     }
     IsOnceClickUpGrade = false;
     ShowRedPoint(false);
+}
+
+std::int64_t QelElementDevelopService::PriceOfAll()
+{
+    return PlanAll().price;
+}
+
+// Each level changes which family comes next, so they rise on trial, and go back.
+QelElementDevelopService::Plan QelElementDevelopService::PlanAll()
+{
+    const auto levels = mGameIconStorageDataList;
+    const double gold = double(QelPlayerService::Instance().GetGold());
+    Plan plan;
+    for (int pass = 0; pass < MostPasses; ++pass) {
+        const std::size_t before = plan.steps.size();
+        for (QelElementDevelopData* series : FindLowest(gold - double(plan.price))) {
+            if (!CanRaise(*series, gold - double(plan.price))) // the others of this pass have spent the gold
+                continue;
+            plan.price += series->GetNextPrice();
+            plan.steps.push_back(series);
+            ++Own(*series).GameIconLv;
+        }
+        if (plan.steps.size() == before)
+            break;
+    }
+    mGameIconStorageDataList = levels;
+    return plan;
 }
 
 // Those at the lowest level of all that there is gold for, the last of the list first.

@@ -45,6 +45,7 @@ public:
     void SendUpDataLv(QelElementDevelopData* seriesData, int upCount, bool isUpLv, bool isPush, bool isSave);
     void SendGainGameIcon(int seriesId); // once; a second one is lost
     void OnceClickUpGrade();             // raises whatever there is gold for, the lowest first
+    std::int64_t PriceOfAll();           // what that costs
     bool IsOnceClickUpGrade = false;     // while it does
 
     void ShowRedPoint(bool isShow);
@@ -60,6 +61,11 @@ public:
 
 private:
     using Candidates = std::vector<QelElementDevelopData*>;
+    struct Plan
+    {
+        Candidates steps; // each a level
+        std::int64_t price = 0;
+    };
 
     void OnProp(PropEnumType kind);
     void Store();
@@ -67,6 +73,7 @@ private:
     std::int64_t RaiseLevel(QelElementDevelopData& series, int count);
     void Pay(std::int64_t price);
     Candidates FindLowest(double gold) const;
+    Plan PlanAll();
 
     Families mSeriesDataList;
     Qel::QelSerializableList<QelElementDevelopStorageItemData> mGameIconStorageDataList;

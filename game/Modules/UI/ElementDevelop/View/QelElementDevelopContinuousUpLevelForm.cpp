@@ -1,8 +1,10 @@
 #include "game/Modules/UI/ElementDevelop/View/QelElementDevelopContinuousUpLevelForm.h"
 
+#include "engine/text/Text.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/View/QelCurrencyNode.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
@@ -28,12 +30,23 @@ void QelElementDevelopContinuousUpLevelForm::OnInit(const Engine::Value& userDat
     ClosesWith("CommonDialog/mBtn_Close");
     ClosesWith("CommonDialog/Content/BtnLayout/mBtnCancel");
     OnClick("CommonDialog/Content/BtnLayout/mBtnConfirm", &QelElementDevelopContinuousUpLevelForm::OnClick_Confirm);
+    Child<QelCurrencyNode>("CurrencyNode")->SetTypeList({PropEnumType::Gold, PropEnumType::Power}, this);
 }
 
 void QelElementDevelopContinuousUpLevelForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     Report("1");
+    ShowPrice();
+}
+
+// Without gold for any of them it has none: the button leads to more.
+void QelElementDevelopContinuousUpLevelForm::ShowPrice()
+{
+    const std::string price = "CommonDialog/Content/BtnLayout/mBtnConfirm/Column/Price";
+    const std::int64_t gold = QelElementDevelopService::Instance().PriceOfAll();
+    Child(price)->SetActive(gold > 0);
+    Child<Engine::Text>(price + "/Text")->SetText(std::to_string(gold));
 }
 
 // The page behind it shows what comes of it, so that has to be free.

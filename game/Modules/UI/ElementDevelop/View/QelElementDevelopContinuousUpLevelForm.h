@@ -12,6 +12,7 @@ public:
     void OnOpen(const Engine::Value& userData) override;
 
 private:
+    void ShowPrice();
     void OnClick_Confirm();
     static void Improve();
 };

@@ -140,6 +140,8 @@ TEST_F(QelElementDevelopServiceTest, OneClickRaisesTheLowestFirst)
     Player().SetProp(P::Gold, 143.f); // the second level costs 78 for family 3, and 65 for families 1 and 2
     Elements().Init();
     EXPECT_TRUE(IsMarked());
+    EXPECT_EQ(Elements().PriceOfAll(), 143);
+    EXPECT_EQ(Player().GetGold(), 143); // it was only asked for
     Elements().OnceClickUpGrade();
     EXPECT_EQ(Stored(), R"({"list":[{"SeriesId":3,"GameIconLv":2},{"SeriesId":2,"GameIconLv":2}]})");
     EXPECT_EQ(Player().GetGold(), 0);
