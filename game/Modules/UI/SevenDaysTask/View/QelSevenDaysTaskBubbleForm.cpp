@@ -14,6 +14,10 @@
 #include "game/Modules/UI/Common/View/RewardRow.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelBubbleData.h"
+#include "kit/Forms.h"
+
+#include <algorithm>
+#include <array>
 
 namespace Lumara {
 
@@ -21,6 +25,15 @@ static const Engine::RegisteredComponent<QelSevenDaysTaskBubbleForm> sRegistered
 
 static constexpr float Away = 220; // beyond the screen's edge
 static constexpr float Way = 0.5f;
+static constexpr float BesideClock = -84, OverPurses = -84;
+
+static bool IsDialogOpen()
+{
+    return std::ranges::any_of(std::array{"Second", "Third"}, [](const char* name) {
+        const Kit::FormGroup* group = Qel::QelGameEntryBase::UI->Group(name);
+        return group && !group->All().empty();
+    });
+}
 
 void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
 {
@@ -32,11 +45,13 @@ void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
     mFill = Child<Engine::Image>("Content/Bubble/mProg/Fill");
     mProgTxt = Child<Engine::Text>("Content/Bubble/mProg/mProgTxt");
     mSpine = Child<Engine::Skeleton>("Content/mSpine");
+    Listen(FormOpened, [this](UGuiForm*) { MakeRoom(); });
 }
 
 void QelSevenDaysTaskBubbleForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
+    mHasCome = false;
     mContent->SetAnchoredPosition({0, Away});
     const auto* data = userData.Find<QelBubbleData>();
     if (!data)
@@ -68,7 +83,7 @@ void QelSevenDaysTaskBubbleForm::ShowProgress(int progress)
 
 float QelSevenDaysTaskBubbleForm::ChoosePlace()
 {
-    constexpr float BelowVisits = -350, OverTitle = -192, BesideClock = -84, AboveEdge = 86, Margin = 10;
+    constexpr float AboveEdge = 86, Margin = 10;
     const Engine::Vec2 screen = GetNode()->Size();
     const GameEnumStatus level = QelGameService::Instance().GameStatus();
     mOutside = Away;
@@ -77,20 +92,37 @@ float QelSevenDaysTaskBubbleForm::ChoosePlace()
         mContent->SetAnchoredPosition({0, mOutside});
         return AboveEdge - screen.y;
     }
-    if (level == GameEnumStatus::None) { // at home, between the offers at both sides
+    if (level == GameEnumStatus::None) {
         mContent->SetAnchoredPosition({0, mOutside});
-        const UGuiForm* goods = UIExtension::GetUIForm(UIFormId::ElementDevelopForm);
-        return goods && goods->GetNode()->IsActiveInTree() ? OverTitle : BelowVisits;
+        return PlaceAtHome();
     }
     // Over the number of the level, which nobody needs while playing it.
     mContent->SetAnchoredPosition({(mContent->Size().x - screen.x) / 2 + Margin, mOutside});
     return BesideClock;
 }
 
+// Between the offers at both sides. A dialog has its title there, and dims the purses; the one in which gold is spent
+// on goods doesn't.
+float QelSevenDaysTaskBubbleForm::PlaceAtHome()
+{
+    constexpr float BelowVisits = -350, OverTitle = -192;
+    const UGuiForm* goods = UIExtension::GetUIForm(UIFormId::ElementDevelopForm);
+    if (goods && goods->GetNode()->IsActiveInTree())
+        return OverTitle;
+    return IsDialogOpen() ? OverPurses : BelowVisits;
+}
+
+void QelSevenDaysTaskBubbleForm::MakeRoom()
+{
+    if (mHasCome && QelGameService::Instance().GameStatus() == GameEnumStatus::None)
+        Play(AnchoredMoveYTo(mContent, PlaceAtHome(), Way)).SetEase(Engine::Ease::InOutSine);
+}
+
 void QelSevenDaysTaskBubbleForm::Come()
 {
     constexpr float Rest = 0.5f;
     Play(AnchoredMoveYTo(mContent, ChoosePlace(), Way)).SetEase(Engine::Ease::OutBack);
+    Delay(Way, [this] { mHasCome = true; });
     Delay(Way + Rest, &QelSevenDaysTaskBubbleForm::Fill);
 }
 
@@ -115,6 +147,8 @@ void QelSevenDaysTaskBubbleForm::Cheer()
 
 void QelSevenDaysTaskBubbleForm::Leave()
 {
+    mHasCome = false;
+    Engine::Tween::KillAll(mContent);
     Play(AnchoredMoveYTo(mContent, mOutside, Way)).SetEase(Engine::Ease::InBack);
     Delay(Way, [this] { Close(); });
 }

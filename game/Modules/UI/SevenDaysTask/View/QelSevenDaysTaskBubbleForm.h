@@ -28,6 +28,8 @@ private:
     void Show(const QelBubbleData& data);
     void ShowProgress(int progress);
     float ChoosePlace(); // its height, once it has come
+    static float PlaceAtHome();
+    void MakeRoom(); // for a dialog
     void Come();
     void Fill();
     void Cheer();
@@ -39,7 +41,8 @@ private:
     Engine::Text* mProgTxt = nullptr;
     Engine::Skeleton* mSpine = nullptr;
     int mTarget = 0;
-    float mOutside = 0; // where it waits
+    bool mHasCome = false; // and doesn't leave yet
+    float mOutside = 0;    // where it waits
 };
 
 }
