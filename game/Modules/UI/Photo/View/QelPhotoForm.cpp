@@ -213,10 +213,10 @@ void QelPhotoForm::PlacePanel(float seconds)
             node->SetAnchoredPosition({node->AnchoredPosition().x, y});
     };
     move(mScrollViewBg, 0, -height);
-    move(mImg_status, -26, 220 - height);
-    move(mBtn_Enter, 100, 585 - height);
+    move(mImg_status, -26, 90 - height);
+    move(mBtn_Enter, 100, 210 - height); // below the name of its series
     move(mQelSlideVideo->GetNode(), height * MiddleOfSight, 0);
-    mImg_status->SetScale({1, mIsHide ? -1.0f : 1.0f});
+    mImg_status->Find("Icon")->SetScale({1, mIsHide ? -1.0f : 1.0f});
 }
 
 }

@@ -113,7 +113,7 @@ TEST_F(AlbumFormsTest, ATapOnThePhotographPutsThePanelAway)
     EXPECT_EQ(places(), shown);
     tap(TriggerStatus::ClickUp);
     const auto at = [height](float y) { return int(std::lround(y - height)); };
-    EXPECT_EQ(places(), (std::vector{at(0), at(220), at(585)}));
+    EXPECT_EQ(places(), (std::vector{at(0), at(90), at(210)}));
     tap(TriggerStatus::ClickUp);
     EXPECT_EQ(places(), shown);
 }
