@@ -51,7 +51,7 @@ void QelGameSuccessForm::OnInit(const Engine::Value& userData)
     mBtn_Main = OnClick(info + "BtnGroup/BtnMain", &QelGameSuccessForm::OnMainClick)->GetNode();
     mBtn_Continue = OnClick(info + "BtnGroup/BtnContinue", &QelGameSuccessForm::OnContinueClick)->GetNode();
     mBtn_Piggy = OnClick(info + "PiggyBtnCell", &QelGameSuccessForm::OnPiggyClick)->GetNode();
-    mText_AdGold = Child<Text>(info + "BtnAd/Text");
+    mText_AdGold = Child<Text>(info + "BtnAd/Row/Text");
     mText_Continue = Child<QelUILocalization>(info + "BtnGroup/BtnContinue/Text");
     mRankScoreCell = Child<QelRankScoreCell>(info + "BtnAd/RankScoreCell");
     MainRankScoreCell = Child<QelRankScoreCell>(info + "BtnGroup/BtnMain/RankScoreCell");
