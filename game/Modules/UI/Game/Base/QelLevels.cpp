@@ -156,6 +156,7 @@ Engine::Task<> QelLevels::InitLevelAsync(int level, Engine::Action onLoadComplet
         SoundExtension::PlaySound(SoundId::BoardReady);
         onLoadComplete();
     } catch (const Engine::Cancelled&) {
+        QelDebug::LogD("关卡加载被取消");
         throw;
     } catch (const std::exception& e) {
         QelDebug::Error(std::string("关卡加载失败: ") + e.what());

@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/text/Text.h"
 #include "framework/UI/QelUGuiFormBase.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
@@ -15,6 +16,7 @@
 
 #include <algorithm>
 
+using Qel::QelDebug;
 using Qel::ResType;
 
 namespace Lumara {
@@ -98,7 +100,7 @@ void QelGameVideo::ShowImage()
 {
     const std::string path = mPhotoData->GetImageUrl(true);
     if (path == mCurrentLoadImagePath)
-        return;
+        return QelDebug::LogE("imagePath is same, do not need reload");
     mCurrentLoadImagePath.clear();
     mFade.Hide();
     if (!mPhotoData->IsResExistImage(true))
@@ -123,9 +125,9 @@ void QelGameVideo::ShowVideo()
         return Fetch(ResType::Video, name, path);
     }
     const Engine::Action first{this, &QelGameVideo::OnFirstFrame}, end{this, &QelGameVideo::OnEnd};
-    if (!mVideoPlayer->PlayHeld(path, first, end))
-        mVideoPlayer->SetData(path, mUGuiForm->GetNode()->Name(), mPhotoData->IsLocal(), first, end, mIsLoopVideo,
-                              true);
+    if (mVideoPlayer->PlayHeld(path, first, end))
+        return QelDebug::LogE("videoUrl is same, do not need reload");
+    mVideoPlayer->SetData(path, mUGuiForm->GetNode()->Name(), mPhotoData->IsLocal(), first, end, mIsLoopVideo, true);
 }
 
 void QelGameVideo::OnFirstFrame()
