@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Timer.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Phone/Phone.h"
@@ -25,7 +26,6 @@
 #include "kit/WebResources.h"
 #include "tests/engine/base/TemporaryFolder.h"
 #include "tests/host/WholeGame.h"
-#include "tests/kit/FakeResourceUpdates.h"
 #include "tools/pack/Publisher.h"
 
 #include <atomic>
@@ -41,6 +41,26 @@ namespace {
 constexpr const char* Document = "/version_1_0_0/app_version_info.txt";
 constexpr const char* Version = "/version_1_0_0/version.json";
 constexpr const char* List = "/1_0_0_2/Android/Resources.json.gz";
+
+// Writes down where it is sent to look, and finds nothing newer there.
+class NotedUpdates : public Kit::ResourceUpdates
+{
+public:
+    std::vector<std::string> addresses;
+
+    bool IsVersionListCurrent(int) override { return false; }
+    void UpdateVersionList(const Kit::VersionListCheck&, Engine::Delegate<void(const std::string&)> done) override
+    {
+        addresses.push_back(address);
+        Engine::Timer::After(0, Engine::Action::Unowned([done] { done(""); }));
+    }
+    void CheckResources(Engine::Delegate<void(const Kit::ResourceCheck&)> done) override
+    {
+        Engine::Timer::After(0, Engine::Action::Unowned([done] { done({}); }));
+    }
+    void UpdateResources(const std::string&, Engine::Delegate<void(const std::string&, bool)>) override {}
+    bool IsMissing(const std::string&) const override { return false; }
+};
 
 class StartTest : public WholeGame
 {
@@ -269,15 +289,14 @@ TEST_F(StartTest, PrefersTheNewestVersionThatItHas)
                           Case{R"({"LatestGameVersion": "1.0.1", "ForceGameUpdate": true})", true}, // of another day
                           Case{"no JSON", false}}) {
         UseServer();
-        auto owned = std::make_unique<FakeResourceUpdates>(); // tells where it was sent to look
-        FakeResourceUpdates& updates = *owned;
+        auto owned = std::make_unique<NotedUpdates>();
+        const NotedUpdates& updates = *owned;
         GameEntry::Resource->SetUpdates(std::move(owned));
         server.Cut(Document);
-        updates.version = -1;
         GameEntry::Setting->SetString("versionInfoStr", c.stored);
         EXPECT_TRUE(ReachesMain()) << c.stored;
         const auto folder = c.isNewer ? Engine::Folders::ReadWrite() : Engine::Folders::ReadOnly();
-        EXPECT_EQ(updates.listAddresses, std::vector<std::string>{folder.string()}) << c.stored;
+        EXPECT_EQ(updates.addresses, std::vector<std::string>{folder.string()}) << c.stored;
         server.Restore(Document);
         TearDown();
         SetUp();
