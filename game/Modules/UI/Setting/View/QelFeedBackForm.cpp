@@ -1,14 +1,9 @@
 #include "game/Modules/UI/Setting/View/QelFeedBackForm.h"
 
-#include "engine/base/Format.h"
 #include "engine/input/TextInput.h"
-#include "framework/Platform/PlatformComponentBase.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Modules/UI/Common/Service/QelPlayerService.h"
-#include "kit/Localization.h"
-
-using Qel::QelGameEntryBase;
+#include "game/Modules/UI/Setting/Service/UnsentLetter.h"
 
 namespace Lumara {
 
@@ -22,55 +17,41 @@ void QelFeedBackForm::OnInit(const Engine::Value& userData)
     mSubmit = Child("CommonDialog/Content/Button_Submit");
     OnClick("CommonDialog/Content/Button_Submit", &QelFeedBackForm::OnClick_Submit);
     ClosesWith("CommonDialog/mBtn_Close");
+    UnsentLetter::Instance().answered.Add(this, &QelFeedBackForm::OnAnswered);
 }
 
 void QelFeedBackForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    if (mIsUnsent)
-        return;
-    mContentStr->SetText("");
-    mEmailStr->SetText("");
+    const UnsentLetter& letter = UnsentLetter::Instance();
+    mContentStr->SetText(letter.Content());
+    mEmailStr->SetText(letter.Address());
+    ShowState();
+}
+
+void QelFeedBackForm::ShowState()
+{
+    Qel::UIUtils::SetGray(mSubmit, UnsentLetter::Instance().IsOnItsWay());
 }
 
 void QelFeedBackForm::OnClick_Submit()
 {
-    if (mIsSending || !TakeClick())
+    if (UnsentLetter::Instance().IsOnItsWay() || !TakeClick())
         return;
     const std::string &content = mContentStr->GetText(), &address = mEmailStr->GetText();
     if (content.empty())
         return UIExtension::ShowTip("Feedback_Content_EmptyTips");
     if (address.find('@') == std::string::npos)
         return UIExtension::ShowTip("Feedback_Email_ErrorTips");
-    mIsUnsent = true;
-    SetIsSending(true);
-    QelGameEntryBase::Platform->SendEmail("", content, Tags(), address, {this, &QelFeedBackForm::OnSent});
+    UnsentLetter::Instance().Send(content, address);
+    ShowState();
 }
 
-void QelFeedBackForm::SetIsSending(bool isSending)
+void QelFeedBackForm::OnAnswered(bool isSent)
 {
-    mIsSending = isSending;
-    Qel::UIUtils::SetGray(mSubmit, isSending);
-}
-
-// The player may have left meanwhile, or come back. What was written stays until it has left the phone.
-void QelFeedBackForm::OnSent(bool isSent)
-{
-    SetIsSending(false);
-    mIsUnsent = !isSent;
-    UIExtension::ShowTip(isSent ? "Feedback_Email_SubmitSuccess" : "Feedback_Email_NotSent");
+    ShowState();
     if (isSent && IsOpen())
         CloseWithClip();
-}
-
-std::string QelFeedBackForm::Tags()
-{
-    const QelPlayerService& player = QelPlayerService::Instance();
-    auto& phone = *QelGameEntryBase::Platform;
-    const std::string country = phone.CustomMethodByString("getCountry", "");
-    const std::string device = phone.CustomMethodByString("DeviceInfo", "");
-    return Engine::Format("LEVELTYPE: {0}\nLIFETIME:{1}\nLANGUAGE:{2}\nCOUNTRY:{3}\nDEVICE:{4}", player.GetLevel(),
-                          player.GetLoginDays(), Engine::NameOf(Kit::Localization::SystemLanguage()), country, device);
 }
 
 }

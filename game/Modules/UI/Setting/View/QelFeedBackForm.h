@@ -17,14 +17,11 @@ public:
 
 private:
     void OnClick_Submit();
-    void SetIsSending(bool isSending);
-    void OnSent(bool isSent);
-    static std::string Tags(); // who writes, from which phone
+    void ShowState();
+    void OnAnswered(bool isSent);
 
     Engine::TextInput *mContentStr = nullptr, *mEmailStr = nullptr;
     Engine::Node* mSubmit = nullptr;
-    bool mIsSending = false;
-    bool mIsUnsent = false; // the letter is on its way, or couldn't leave and waits for another try
 };
 
 }

@@ -94,7 +94,7 @@ TEST_F(SettingFormsTest, ALetterThatCannotLeaveIsKept)
     EXPECT_TRUE(IsOpen());
 
     Press("CommonDialog/mBtn_Close");
-    Frame::RunFor(1);
+    Frame::RunFor(90); // until the closed form is given up
     EXPECT_FALSE(IsOpen());
     Show("FeedBackForm");
     EXPECT_EQ(Input("Input").GetText(), "The hat is stuck.");
