@@ -21,33 +21,49 @@ namespace {
 class Wish
 {
 public:
-    explicit Wish(SpriteTarget target) : mTarget(target)
-    {
-        mTarget.Hide();
-        if (const Engine::Graphic* graphic = mTarget.Get())
-            sLatest[graphic->Id()] = mNumber;
-    }
+    explicit Wish(SpriteTarget target) : mTarget(target), mTurn(std::make_shared<Turn>(target)) { mTarget.Hide(); }
 
-    bool IsLatest() const
-    {
-        const Engine::Graphic* graphic = mTarget.Get();
-        const auto latest = graphic ? sLatest.find(graphic->Id()) : sLatest.end();
-        return latest != sLatest.end() && latest->second == mNumber;
-    }
+    bool IsLatest() const { return mTarget.Get() && mTurn->IsLatest(); }
     void Show(const SpritePtr& sprite, bool setNativeSize) const
     {
         if (!IsLatest())
             return;
-        sLatest.erase(mTarget.Get()->Id());
+        mTurn->End();
         mTarget.Show(sprite, setNativeSize);
     }
 
 private:
-    static inline std::unordered_map<std::uint64_t, int> sLatest; // of the targets that wait
-    static inline int sLastNumber = 0;
+    // Which target waits for it. It ends by itself once nobody can grant the wish any more.
+    class Turn
+    {
+    public:
+        explicit Turn(const SpriteTarget& target) : mTargetId(target.Get() ? target.Get()->Id() : 0)
+        {
+            sLatest[mTargetId] = this;
+        }
+        ~Turn() { End(); }
+        Turn(const Turn&) = delete;
+
+        bool IsLatest() const
+        {
+            const auto latest = sLatest.find(mTargetId);
+            return latest != sLatest.end() && latest->second == this;
+        }
+        void End() const
+        {
+            if (IsLatest())
+                sLatest.erase(mTargetId);
+        }
+
+    private:
+        // Never destroyed: some wishes last until the program ends.
+        static inline auto& sLatest = *new std::unordered_map<std::uint64_t, const Turn*>;
+
+        std::uint64_t mTargetId;
+    };
 
     SpriteTarget mTarget;
-    int mNumber = ++sLastNumber;
+    std::shared_ptr<const Turn> mTurn;
 };
 
 std::string PathOf(const std::string& imagePath, int pathStyle)
