@@ -1,5 +1,6 @@
 #include "engine/draw/SpriteRenderer.h"
 
+#include "engine/draw/AwaitedSprite.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Node.h"
 
@@ -20,16 +21,7 @@ void SpriteRenderer::SetSprite(SpritePtr sprite)
 
 void SpriteRenderer::SetSpriteName(std::string name)
 {
-    if (name.empty() || name == mSpriteName)
-        return;
-    mSpriteName = name;
-    const auto whenHere = [this, name](SpritePtr sprite) {
-        if (mSpriteName != name)
-            return; // another one was asked for meanwhile, perhaps of another atlas
-        SetSprite(std::move(sprite));
-        mSpriteName = name;
-    };
-    Atlases::RequestSprite(name, {this, whenHere});
+    AwaitSprite(this, mSpriteName, std::move(name));
 }
 
 const std::shared_ptr<Texture>& SpriteRenderer::GetTexture() const

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Game/Base/BoardFlights.h"
 
 #include "engine/draw/OrderedGraphic.h"
+#include "engine/motion/Bow.h"
 #include "engine/motion/NodeTweens.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
@@ -37,8 +38,7 @@ void BoardFlights::Fly(const Flight& flight, Vec2 from, const QelGoodPostion& ai
     effect->SetScale(0.2f);
     const auto move = [this, effect, from, aim, bend = flight.bend](float t) {
         const Vec2 to = PlaceOf(aim);
-        const Vec2 control{from.x - bend, to.y + 200};
-        const Vec2 place = (1 - t) * (1 - t) * from + 2 * (1 - t) * t * control + t * t * to;
+        const Vec2 place = Engine::OnBow(from, {from.x - bend, to.y + 200}, to, t);
         const Vec2 way = place - effect->Position();
         if (Dot(way, way) >= 1e-10f)
             effect->SetTurn(std::atan2(way.y, way.x) / Engine::DegreesToRadians - 90);

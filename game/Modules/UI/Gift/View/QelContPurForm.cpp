@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Gift/View/QelContPurForm.h"
 
 #include "engine/draw/Image.h"
+#include "engine/motion/Bow.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/motion/Skeleton.h"
 #include "framework/Util/Control/QelImageList.h"
@@ -160,8 +161,7 @@ Engine::Task<> QelContPurForm::FlyLove()
     const Vec2 end = mLoveList[place]->GetNode()->AnchoredPosition();
     const Vec2 bend{start.x - 600, start.y - 450};
     const auto move = [this, start, bend, end](float t) {
-        const float rest = 1 - t;
-        mLove->SetAnchoredPosition(start * (rest * rest) + bend * (2 * t * rest) + end * (t * t));
+        mLove->SetAnchoredPosition(Engine::OnBow(start, bend, end, t));
     };
     move(0);
     mLove->SetActive(true);
