@@ -6,8 +6,8 @@
 
 namespace Lumara {
 
-// The settings of the effects with which a picture vanishes; each effect reads its own. Those that follow the clock's
-// are for effects that have no shader yet.
+// The settings of effects with which a picture vanishes; each reads its own. Photographs use those from the blinds to
+// the clock (VideoTransitionType), and nothing reads what follows the clock's.
 //
 //     image->PlayTransitionOut(VideoTransitionType_Blinds, material, done, 1, false, TransitionParams::Blinds(45, 6));
 struct TransitionParams
