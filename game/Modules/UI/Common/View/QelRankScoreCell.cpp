@@ -26,8 +26,6 @@ void QelRankScoreCell::OnCreated()
         mTypes[i] = Child(type);
         mCells[i] = Child(type + "/mCell0");
     }
-    mTxt_Count1 = Child<Engine::Text>("Type1/mCell0/mTxt_Count");
-    mTxt_Count2 = Child<Engine::Text>("Type2/mCell0/mTxt_Count");
     Listen(ItemSold, [this](const QelShopData* item) {
         if (item && item == mItem)
             FlyAway();
@@ -36,7 +34,7 @@ void QelRankScoreCell::OnCreated()
 
 void QelRankScoreCell::ShowCell()
 {
-    GetNode()->SetActive(QelRankingService::Instance().IsActivityOpen());
+    GetNode()->SetActive(InfoId > 0 && QelRankingService::Instance().IsActivityOpen());
 }
 
 void QelRankScoreCell::SetShop(const QelShopData* shopData)
@@ -61,8 +59,8 @@ void QelRankScoreCell::SetInfo(int id)
     const QelRewardDataList tickets = QelRankingService::Instance().CheckActivityOpen(id);
     if (tickets.empty())
         return;
-    for (Engine::Text* text : {mTxt_Count1, mTxt_Count2})
-        text->SetText(Engine::Format("x{0}", tickets.front().count));
+    for (const Engine::Node* cell : mCells)
+        cell->Find("mTxt_Count")->Get<Engine::Text>()->SetText(Engine::Format("x{0}", tickets.front().count));
 }
 
 int QelRankScoreCell::Style() const

@@ -8,14 +8,13 @@
 
 namespace Engine {
 class CanvasGroup;
-class Text;
 }
 
 namespace Lumara {
 
 class QelShopData;
 
-// A badge on what also brings tickets while a ranking runs. There are three styles of it, from plain to grand.
+// A tag on what also brings tickets while a ranking runs. There are three styles of it, from plain to grand.
 class QelRankScoreCell : public Qel::WithChildren<Engine::Component>
 {
 public:
@@ -39,7 +38,6 @@ private:
 
     std::array<Engine::Node*, 3> mTypes{}, mCells{};
     const QelShopData* mItem = nullptr;
-    Engine::Text *mTxt_Count1 = nullptr, *mTxt_Count2 = nullptr;
 };
 
 }

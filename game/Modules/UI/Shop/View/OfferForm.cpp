@@ -49,7 +49,7 @@ void OfferForm::Offer(QelShopData* item, std::int64_t endMillis, TimeStyle style
     mRewards.ShowPack(item->Info().Reward, GetNode()->Name());
     if (!mTime)
         return;
-    mTime->GetNode()->SetActive(endMillis > 0);
+    mTime->GetNode()->Parent()->SetActive(endMillis > 0); // with the clock beside it
     if (endMillis > 0)
         mTime->Run(endMillis, {Opening(), [this] { OnTimeOver(); }}, style);
 }

@@ -34,20 +34,14 @@ void QelShopBtn::OnCreated()
     if (Engine::Node* old = GetNode()->Find("mBtn/VLayout/mText_originallyPrice"))
         mText_originallyPrice = old->Get<Engine::Text>();
     HLayout = Child("mBtn/VLayout/HLayout");
-    FindTickets();
+    if (Engine::Node* tickets = GetNode()->Find("RankScoreCell"))
+        mTickets = tickets->Get<QelRankScoreCell>();
     Listen(ItemChanged, &QelShopBtn::OnItemChanged);
     Listen(StoreAsked, &QelShopBtn::ShowWaiting);
     Listen(NothingBought, &QelShopBtn::ShowWaiting);
     if (Engine::Node* price = HLayout->Find("mText_Price"))
         mText_Cost = price->Get<Qel::QelUILocalization>();
     ShowView(VipPrivilegeType::VipPrivilegeType_NULL);
-}
-
-void QelShopBtn::FindTickets()
-{
-    const auto onButton = GetNode()->GetAllInChildren<QelRankScoreCell>(true);
-    const Engine::Node* beside = GetNode()->Parent() ? GetNode()->Parent()->Find("RankScoreCell") : nullptr;
-    mTickets = !onButton.empty() ? onButton.front() : beside ? beside->Get<QelRankScoreCell>() : nullptr;
 }
 
 void QelShopBtn::OnEnabled()

@@ -19,8 +19,8 @@ namespace Lumara {
 class QelRankScoreCell;
 class QelShopData;
 
-// The button with which anything is bought: shows the price, is grey while the player can't pay it, and buys. A badge
-// "RankScoreCell" on it or beside it shows the tickets that come with the purchase.
+// The button with which anything is bought: shows the price, is grey while the player can't pay it, and buys. The tag at
+// its lower edge shows the tickets that come with the purchase.
 //
 //     mBtn_Buy = Child<QelShopBtn>("CommonDialog/Content/BtnGold");
 //     mBtn_Buy->SetShopData(item, UIFormId::GameBuyPropForm, ButtonType::ButtonType_Normal);
@@ -50,7 +50,6 @@ protected:
     VipPrivilegeType mPrivilege = VipPrivilegeType::VipPrivilegeType_NULL;
 
 private:
-    void FindTickets();
     void ShowPrice();
     void ShowGoldOrVideo();
     void RefreshDiscount();

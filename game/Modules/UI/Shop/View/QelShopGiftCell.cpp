@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Shop/View/QelShopGiftCell.h"
 
 #include "engine/draw/Image.h"
+#include "engine/layout/LineGroup.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/UI/UIUtils.h"
@@ -12,6 +13,8 @@
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Data/ShopCellType.h"
+
+#include <algorithm>
 
 namespace Lumara {
 
@@ -48,7 +51,17 @@ void QelShopGiftCell::InitData(QelShopData* shopData, UGuiForm* form)
 void QelShopGiftCell::RefreshData()
 {
     mRewards.ShowPack(mShopData->Info().Reward, Owner());
+    AlignRewards();
     ShowPicture();
+}
+
+// Two small ones stand right below the two large ones.
+void QelShopGiftCell::AlignRewards()
+{
+    constexpr float Close = 2, Apart = 108;
+    auto* more = Child<Engine::HorizontalGroup>("Rewards/More");
+    const auto shown = std::ranges::count_if(more->GetNode()->Children(), &Engine::Node::IsActive);
+    more->SetSpacing(shown == 2 ? Apart : Close);
 }
 
 void QelShopGiftCell::ShowPicture()

@@ -15,6 +15,7 @@ public:
 
 private:
     void RefreshData() override;
+    void AlignRewards();
     void ShowPicture();
 
     RewardRow mRewards;

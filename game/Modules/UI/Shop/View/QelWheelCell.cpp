@@ -8,7 +8,7 @@
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Model/DataTable/QelWheelTurnInfo.h"
-#include "game/Modules/UI/Common/Data/OfferWindow.h"
+#include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/View/Countdown.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
@@ -40,7 +40,8 @@ void QelWheelCell::OnCreated()
     mDisc = Child<WheelDisc>("Wheel/Disc");
     mMany = FindOffer("Many");
     mOnce = FindOffer("Once");
-    mManyPlace = mMany.button->GetNode()->AnchoredPosition();
+    mManyX = mMany.button->GetNode()->AnchoredPosition().x;
+    mOnceX = mOnce.button->GetNode()->AnchoredPosition().x;
     mNextDay = Child<Countdown>("mTxt_DrawsOnce");
     OnClick("ManyShopBuyBtn/mBtn", [this] { CountClick(mMany, mInfo->MaxCount); });
     OnClick("OnceShopBuyBtn/mBtn", [this] { CountClick(mOnce, mInfo->MinCount); });
@@ -115,7 +116,8 @@ void QelWheelCell::RefreshView()
         return ShowFreeDraws();
     mMany.button->GetNode()->SetActive(true);
     mOnce.button->GetNode()->SetActive(true);
-    mMany.button->GetNode()->SetAnchoredPosition(mManyPlace);
+    Place(mMany, mManyX);
+    Place(mOnce, mOnceX);
     mMany.caption->SetKey("Wheel_Draws", mInfo->MaxCount);
     mOnce.caption->SetKey("Wheel_Draws", mInfo->MinCount);
 }
@@ -130,10 +132,17 @@ void QelWheelCell::ShowFreeDraws()
     const int limit = once->Info().LimitCount + many->Info().LimitCount;
     mOnce.button->GetNode()->SetActive(usedOnce <= 0);
     mMany.button->GetNode()->SetActive(usedOnce > 0);
-    mMany.button->GetNode()->SetLocalPosition(mOnce.button->GetNode()->LocalPosition());
+    for (const Offer& offer : {mOnce, mMany}) // only one of them is seen
+        Place(offer, (mOnceX + mManyX) / 2);
     mOnce.caption->SetKey("", Engine::Format("{0}/{1}", used, limit));
     if (used >= limit)
-        mNextDay->Run(OfferWindow::Midnight() + OfferWindow::Day, {this, &QelWheelCell::RefreshView}, TimeStyle::Hours);
+        mNextDay->Run(Days::Midnight() + Days::Day, {this, &QelWheelCell::RefreshView}, TimeStyle::Hours);
+}
+
+void QelWheelCell::Place(const Offer& offer, float x)
+{
+    for (Engine::Node* node : {offer.button->GetNode(), offer.caption->GetNode()})
+        node->SetAnchoredPosition({x, node->AnchoredPosition().y});
 }
 
 void QelWheelCell::CountClick(const Offer& offer, int draws) const

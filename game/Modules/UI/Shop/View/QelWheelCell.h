@@ -44,9 +44,10 @@ private:
     void ShowFreeDraws();
     void ShowFamilies();
     void CountClick(const Offer& offer, int draws) const;
+    static void Place(const Offer& offer, float x);
 
     Offer mMany, mOnce;
-    Engine::Vec2 mManyPlace; // that of the second button in the layout
+    float mManyX = 0, mOnceX = 0; // where the layout has the buttons
     Countdown* mNextDay = nullptr;
     Qel::QelUILocalization* mTxt_Name = nullptr;
     Engine::Node* mRedPoint = nullptr;
