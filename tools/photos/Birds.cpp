@@ -1,44 +1,6 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
-void Swan(Sketch& s, Dice&)
-{
-    s.Move(-0.75f, 0.32f)
-        .Curve(-0.6f, -0.05f, 0.3f, -0.1f, 0.5f, 0.12f)
-        .Curve(0.62f, 0.32f, 0.2f, 0.5f, -0.1f, 0.5f)
-        .Curve(-0.4f, 0.5f, -0.7f, 0.45f, -0.75f, 0.32f)
-        .Close()
-        .Rise(0xc8d0e0, 0xffffff);
-    s.Move(0.4f, 0.22f).Curve(0.7f, 0.5f, 0.2f, 0.75f, 0.42f, 0.98f).Stroke(0.1f, 0xffffff);
-    s.Oval(0.47f, 1.0f, 0.10f, 0.075f).Fill(0xffffff);
-    s.Shape({{0.55f, 1.03f}, {0.55f, 0.95f}, {0.72f, 0.94f}}).Fill(0xff8a3a);
-}
-
-void Penguin(Sketch& s, Dice&)
-{
-    s.Oval(0, 0.5f, 0.25f, 0.5f).Fill(0x20283a);
-    s.Oval(0.06f, 0.45f, 0.17f, 0.40f).Fill(0xfffaf0);
-    s.Oval(0.02f, 0.93f, 0.15f, 0.14f).Fill(0x20283a);
-    s.Oval(0.08f, 0.80f, 0.08f, 0.05f).Fill(0xffc53d);
-    s.Shape({{0.14f, 0.96f}, {0.14f, 0.9f}, {0.27f, 0.91f}}).Fill(0xff8a3a);
-    s.Oval(-0.1f, 0, 0.1f, 0.05f).Fill(0xff8a3a);
-    s.Oval(0.1f, 0, 0.1f, 0.05f).Fill(0xff8a3a);
-}
-
-void Flamingo(Sketch& s, Dice&)
-{
-    s.Move(-0.05f, 0).Line(0, 0.72f).Stroke(0.035f, 0xe86a84);
-    s.Move(0.1f, 0.02f).Line(0.06f, 0.72f).Stroke(0.035f, 0xe86a84);
-    s.Move(-0.4f, 0.78f)
-        .Curve(-0.2f, 1.12f, 0.2f, 1.05f, 0.28f, 0.86f)
-        .Curve(0.2f, 0.62f, -0.1f, 0.6f, -0.4f, 0.78f)
-        .Close()
-        .Rise(0xf07a98, 0xffb4c4);
-    s.Move(0.22f, 0.86f).Curve(0.5f, 0.98f, 0.12f, 1.3f, 0.34f, 1.5f).Stroke(0.075f, 0xffa0b4);
-    s.Oval(0.37f, 1.5f, 0.075f, 0.06f).Fill(0xffa0b4);
-    s.Shape({{0.42f, 1.53f}, {0.42f, 1.46f}, {0.52f, 1.38f}}).Fill(0x2a2028);
-}
-
 // It sits on a bough that reaches into the picture from the left.
 void Toucan(Sketch& s, Dice& dice)
 {
@@ -127,8 +89,7 @@ void BathDuck(Sketch& s, Dice&)
 const ThingKinds& Birds()
 {
     static const ThingKinds kinds = {
-        {"swan", {-0.9f, 0.8f, 1.2f, 0.1f, Swan}},         {"penguin", {-0.3f, 0.35f, 1.1f, 0.1f, Penguin}},
-        {"flamingo", {-0.5f, 0.6f, 1.6f, 0, Flamingo}},    {"toucan", {-3.6f, 2.1f, 1.6f, 1.1f, Toucan}},
+        {"toucan", {-3.6f, 2.1f, 1.6f, 1.1f, Toucan}},
         {"bathduck", {-4.8f, 5.4f, 7.4f, 0.9f, BathDuck}},
     };
     return kinds;

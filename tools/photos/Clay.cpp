@@ -1,5 +1,9 @@
 #include "tools/photos/Clay.h"
 
+#include "tools/photos/Noise.h"
+
+#include <stdexcept>
+
 float Length(Point3 p)
 {
     return std::sqrt(p.x * p.x + p.y * p.y + p.z * p.z);
@@ -14,149 +18,259 @@ float Dot(Point3 a, Point3 b)
 // The smaller one, with a round seam between both.
 float Join(float a, float b, float soft)
 {
-    const float near = std::max(0.0f, soft - std::fabs(a - b)) / soft;
-    return std::min(a, b) - near * near * soft * 0.25f;
+    const float near = soft - std::fabs(a - b);
+    return near <= 0 ? std::min(a, b) : std::min(a, b) - near * near * 0.25f / soft;
 }
 }
 
-void Clay::Limb(const std::vector<Joint>& joints, const Skin& skin, float flat, bool isHard)
+namespace {
+// More joints on a smooth line through the given ones.
+std::vector<Clay::Joint> Rounded(const std::vector<Clay::Joint>& joints)
 {
-    const int number = static_cast<int>(mSkins.size());
-    mSkins.push_back(skin);
-    float start = 0;
-    for (std::size_t i = 0; i + 1 < joints.size(); ++i) {
-        const Point3 way = joints[i + 1].at - joints[i].at;
-        const float length = Length(way);
-        mBones.push_back({joints[i].at, way, joints[i].thick, joints[i + 1].thick, flat,
-                          mSoft * (isHard ? 0.15f : flat), start, length, std::max(1e-6f, Dot(way, way)), number});
-        start += length;
+    constexpr int parts = 3;
+    const int last = static_cast<int>(joints.size()) - 1;
+    if (last < 2)
+        return joints;
+    std::vector<Clay::Joint> round;
+    for (int i = 0; i < last; ++i) {
+        const Clay::Joint &before = joints[std::max(0, i - 1)], &from = joints[i], &to = joints[i + 1],
+                          &after = joints[std::min(last, i + 2)];
+        for (int part = 0; part < parts; ++part) {
+            const float t = static_cast<float>(part) / parts;
+            const auto bend = [t](auto a, auto b, auto c, auto d) {
+                return b + ((c - a) + ((a * 2 - b * 5 + c * 4 - d) + (b * 3 - a - c * 3 + d) * t) * t) * (t * 0.5f);
+            };
+            round.push_back(
+                {bend(before.at, from.at, to.at, after.at), bend(before.thick, from.thick, to.thick, after.thick)});
+        }
+    }
+    round.push_back(joints.back());
+    return round;
+}
+}
+
+void Clay::Bones::Add(const Joint& from, const Joint& to, float begin)
+{
+    if (count == Most)
+        throw std::length_error("a limb has too many joints");
+    const Point3 way = to.at - from.at;
+    x[count] = from.at.x;
+    y[count] = from.at.y;
+    z[count] = from.at.z;
+    wayX[count] = way.x;
+    wayY[count] = way.y;
+    wayZ[count] = way.z;
+    perSquare[count] = 1 / std::max(1e-6f, Dot(way, way));
+    thick[count] = from.thick;
+    taper[count] = to.thick - from.thick;
+    start[count] = begin;
+    length[count] = Length(way);
+    ++count;
+}
+
+void Clay::Bones::Add(const Bones& others, int nth)
+{
+    for (Numbers Bones::*numbers : {&Bones::x, &Bones::y, &Bones::z, &Bones::wayX, &Bones::wayY, &Bones::wayZ,
+                                    &Bones::perSquare, &Bones::thick, &Bones::taper, &Bones::start, &Bones::length})
+        (this->*numbers)[count] = (others.*numbers)[nth];
+    ++count;
+}
+
+void Clay::Bones::Measure(Point3 p, float flat, Numbers& distances, Numbers& parts) const
+{
+    const float thin = 1 / flat;
+    for (int i = 0; i < count; ++i) {
+        const float dx = p.x - x[i], dy = p.y - y[i], dz = p.z - z[i];
+        const float part = std::min(1.0f, std::max(0.0f, (dx * wayX[i] + dy * wayY[i] + dz * wayZ[i]) * perSquare[i]));
+        const float ax = dx - wayX[i] * part, ay = dy - wayY[i] * part, az = (dz - wayZ[i] * part) * thin;
+        parts[i] = part;
+        distances[i] = std::sqrt(ax * ax + ay * ay + az * az) - thick[i] - taper[i] * part;
     }
 }
 
-float Clay::Bone::Distance(Point3 p, float* along) const
+void Clay::Limb(const std::vector<Joint>& bends, const Skin& skin, const Form& form)
 {
-    const Point3 off = p - from;
-    const float part = Clamp01(Dot(off, way) / square);
-    Point3 away = off - way * part;
-    away.z /= flat;
-    if (along)
-        *along = start + length * part;
-    return (Length(away) - Mix(thickFrom, thickTo, part)) * flat;
+    const std::vector<Joint> joints = Rounded(bends);
+    Part limb{{},
+              0,
+              form.flat,
+              form.rough,
+              mSoft * (form.isHard ? 0.15f : form.flat),
+              form.flat * (form.rough > 0 ? 0.6f : 1),
+              mSkins.size(),
+              {}};
+    float start = 0;
+    for (std::size_t i = 0; i + 1 < joints.size(); ++i) {
+        limb.bones.Add(joints[i], joints[i + 1], start);
+        start += Length(joints[i + 1].at - joints[i].at);
+    }
+    for (const Joint& joint : joints)
+        limb.middle = limb.middle + joint.at * (1.0f / joints.size());
+    for (const Joint& joint : joints)
+        limb.reach = std::max(limb.reach, Length(joint.at - limb.middle) + joint.thick + form.rough);
+    mSkins.push_back(skin);
+    mParts.push_back(limb);
 }
 
-float Clay::Distance(const Bones& bones, Point3 p)
+float Clay::Part::Distance(Point3 p, float* along) const
+{
+    Bones::Numbers distances, parts;
+    bones.Measure(p, flat, distances, parts);
+    // Bones of one limb only smooth each other's ends; they would swell where they grow together.
+    float distance = 1e3f;
+    for (int i = 0; i < bones.count; ++i)
+        distance = Join(distance, distances[i], 0.13f * bones.thick[i] + 1e-5f);
+    if (along) {
+        // Between two bones a place belongs to both.
+        float sum = 0, all = 1e-6f;
+        for (int i = 0; i < bones.count; ++i) {
+            const float share = std::max(0.0f, 1 - (distances[i] - distance) / (0.6f * bones.thick[i]));
+            sum += share * (bones.start[i] + bones.length[i] * parts[i]);
+            all += share;
+        }
+        *along = sum / all;
+    }
+    // Beyond the reach of its neighbours nobody sees the grain.
+    if (rough > 0 && distance < rough * 2 + soft * 2) {
+        const float grain = 0.26f / std::sqrt(rough);
+        distance -= rough * Layers((p.x + 0.6f * p.z) * grain, (p.y + 0.5f * p.z) * grain, 4);
+    }
+    return distance * steep;
+}
+
+float Clay::Distance(const Parts& parts, Point3 p, bool isRough)
 {
     float distance = 1e3f;
-    for (const Bone* bone : bones)
-        distance = Join(distance, bone->Distance(p), bone->soft);
+    for (const Part& part : parts) {
+        const float least = part.AtLeast(p);
+        if (least >= distance + part.soft)
+            continue;
+        distance =
+            isRough && least > part.soft * 2 ? std::min(distance, least) : Join(distance, part.Distance(p), part.soft);
+    }
     return distance;
 }
 
-Pixel Clay::Colour(const Bones& bones, Point3 p) const
+Clay::Parts Clay::Near(Point3 middle, float reach) const
+{
+    Parts near;
+    for (const Part& part : mParts) {
+        const float dx = part.middle.x - middle.x, dy = part.middle.y - middle.y, far = part.reach + reach;
+        if (dx * dx + dy * dy > far * far)
+            continue;
+        // Seen from the front, depth doesn't matter.
+        Bones flat = part.bones;
+        flat.z.fill(middle.z);
+        flat.wayZ.fill(0);
+        for (int i = 0; i < flat.count; ++i)
+            flat.perSquare[i] = 1 / std::max(1e-6f, flat.wayX[i] * flat.wayX[i] + flat.wayY[i] * flat.wayY[i]);
+        Bones::Numbers distances, parts;
+        flat.Measure(middle, 1, distances, parts);
+        Part seen = part;
+        seen.bones.count = 0;
+        for (int i = 0; i < flat.count; ++i)
+            if (distances[i] < reach + part.rough + 0.3f * std::fabs(flat.taper[i]))
+                seen.bones.Add(part.bones, i);
+        if (seen.bones.count > 0)
+            near.push_back(seen);
+    }
+    return near;
+}
+
+std::pair<Point3, float> Clay::Meet(const Parts& near, Point3 from, float pixel)
+{
+    float nearest = 1e3f;
+    Point3 closest = from;
+    const float end = -from.z;
+    for (int step = 0; step < 160 && from.z > end && nearest > pixel * 0.05f; ++step) {
+        const float distance = Distance(near, from, true);
+        if (distance < nearest) {
+            nearest = distance;
+            closest = from;
+        }
+        from.z -= distance * 0.85f;
+    }
+    return {closest, nearest};
+}
+
+Point3 Clay::Facing(const Parts& near, Point3 p, float step)
+{
+    const float here = Distance(near, p);
+    const Point3 slope{Distance(near, p + Point3{step, 0, 0}) - here, Distance(near, p + Point3{0, step, 0}) - here,
+                       Distance(near, p + Point3{0, 0, step}) - here};
+    return slope * (1 / std::max(1e-6f, Length(slope)));
+}
+
+Pixel Clay::Colour(const Parts& near, Point3 p) const
 {
     // Skins fade into each other where limbs grow together; hard parts end sharply.
     float nearest = 1e3f, seam = 1;
-    for (const Bone* bone : bones)
-        if (const float distance = bone->Distance(p); distance < nearest) {
+    for (const Part& part : near)
+        if (const float distance = part.Distance(p); distance < nearest) {
             nearest = distance;
-            seam = bone->soft * 0.5f;
+            seam = part.soft * 0.5f;
         }
     Pixel sum{};
     float all = 0;
-    for (const Bone* bone : bones) {
+    for (const Part& part : near) {
         float along;
-        const float part = 1 - (bone->Distance(p, &along) - nearest) / seam;
-        if (part <= 0)
+        const float share = 1 - (part.Distance(p, &along) - nearest) / seam;
+        if (share <= 0)
             continue;
-        sum += mSkins[bone->skin](p, along) * (part * part);
-        all += part * part;
+        sum += mSkins[part.skin](p, along) * (share * share);
+        all += share * share;
     }
     return sum * (1 / all);
 }
 
-Pixel Clay::Lit(const Light& light, const Bones& all, Point3 p, Point3 normal) const
+Pixel Clay::Lit(const Light& light, Point3 p, Point3 normal) const
 {
     const Point3 sun{std::fabs(light.toSun[0]), light.toSun[1], -light.toSun[2]};
     float sunny = 1;
     for (float way = mSoft * 0.5f; way < mSoft * 14; way *= 1.7f)
-        sunny = std::min(sunny, 0.4f + 2.2f * Distance(all, p + normal * (mSoft * 0.2f) + sun * way) / way);
+        sunny = std::min(sunny, 0.4f + 2.2f * Distance(mParts, p + normal * (mSoft * 0.2f) + sun * way) / way);
     // Hollows see less of the sky.
-    const float open = Clamp01(0.35f + 0.65f * Distance(all, p + normal * mSoft) / mSoft);
+    const float open = Clamp01(0.35f + 0.65f * Distance(mParts, p + normal * mSoft) / mSoft);
     // The light goes a little round every corner, and the ground throws some of it back.
     const float facing = Clamp01(0.16f + 0.84f * Dot(normal, sun));
     return light.shade * ((0.66f + 0.30f * normal.y) * open) +
            light.sun * (facing * Clamp01(sunny) + 0.10f * Clamp01(-normal.y) * open + 0.06f);
 }
 
-Sprite Clay::Bake(const Light& light, float scale) const
+Sprite Clay::Bake(const Light& light, float scale, float below) const
 {
-    Bones all;
-    float left = 0, right = 0, top = 0, low = 0, front = 0;
-    for (const Bone& bone : mBones) {
-        all.push_back(&bone);
-        for (const auto& [at, thick] : {std::pair{bone.from, bone.thickFrom}, {bone.from + bone.way, bone.thickTo}}) {
-            left = std::min(left, at.x - thick);
-            right = std::max(right, at.x + thick);
-            top = std::max(top, at.y + thick);
-            low = std::min(low, at.y - thick);
-            front = std::max(front, at.z + thick);
-        }
-    }
+    // Limbs swell a little where they grow together.
+    const float spare = mSoft * 0.6f;
+    float left = 0, right = 0, top = 0, front = 0;
+    for (const Part& part : mParts)
+        for (int i = 0; i < part.bones.count; ++i)
+            for (const float end : {0.0f, 1.0f}) {
+                const Bones& bones = part.bones;
+                const float thick = bones.thick[i] + bones.taper[i] * end + spare, x = bones.x[i] + bones.wayX[i] * end;
+                left = std::min(left, x - thick);
+                right = std::max(right, x + thick);
+                top = std::max(top, bones.y[i] + bones.wayY[i] * end + thick);
+                front = std::max(front, std::fabs(bones.z[i] + bones.wayZ[i] * end) + thick);
+            }
     const float pixel = 1 / scale, forward = light.Forward();
-    const int width = static_cast<int>((right - left) * scale) + 4, height = static_cast<int>((top - low) * scale) + 4;
+    const int width = static_cast<int>((right - left) * scale) + 4,
+              height = static_cast<int>((top + below) * scale) + 2;
     Sprite sprite{Image(width, height), (forward > 0 ? -left : right) * scale + 2, top * scale + 2, scale};
-    // Only what is near a block of pixels can be seen there.
+    const auto place = [&](float x, float y) {
+        return Point3{(x - sprite.footX) * pixel * forward, (sprite.footY - y) * pixel, front};
+    };
+    // Pixels that lie together see the same few limbs.
     constexpr int Block = 8;
-    Bones near;
     for (int blockY = 0; blockY < height; blockY += Block)
         for (int blockX = 0; blockX < width; blockX += Block) {
-            const auto place = [&](float x, float y) {
-                return Point3{(x - sprite.footX) * pixel * forward, (sprite.footY - y) * pixel, 0};
-            };
-            const Point3 middle = place(blockX + Block * 0.5f, blockY + Block * 0.5f);
-            near.clear();
-            for (const Bone& bone : mBones) {
-                const Bone flat{{bone.from.x, bone.from.y, 0},
-                                {bone.way.x, bone.way.y, 0},
-                                bone.thickFrom,
-                                bone.thickTo,
-                                1,
-                                0,
-                                0,
-                                0,
-                                std::max(1e-6f, bone.way.x * bone.way.x + bone.way.y * bone.way.y),
-                                0};
-                if (flat.Distance(middle) - 0.3f * std::fabs(bone.thickFrom - bone.thickTo) <
-                    Block * 0.8f * pixel + mSoft)
-                    near.push_back(&bone);
-            }
-            if (near.empty())
-                continue;
-            for (int y = blockY; y < std::min(height, blockY + Block); ++y)
+            const Parts near = Near(place(blockX + Block * 0.5f, blockY + Block * 0.5f), Block * 0.8f * pixel + mSoft);
+            for (int y = blockY; y < std::min(height, blockY + Block) && !near.empty(); ++y)
                 for (int x = blockX; x < std::min(width, blockX + Block); ++x) {
-                    Point3 p = place(x + 0.5f, y + 0.5f), closest = p;
-                    p.z = front + pixel;
-                    float nearest = 1e3f;
-                    for (int step = 0; step < 160 && p.z > -front - pixel; ++step) {
-                        const float distance = Distance(near, p);
-                        if (distance < nearest) {
-                            nearest = distance;
-                            closest = p;
-                        }
-                        if (distance < pixel * 0.05f)
-                            break;
-                        p.z -= distance * 0.85f;
-                    }
-                    const float cover = Clamp01(1.05f - nearest * scale);
-                    if (cover <= 0)
-                        continue;
-                    const float step = std::max(pixel, mSoft * 0.04f), here = Distance(near, closest);
-                    Point3 normal{Distance(near, closest + Point3{step, 0, 0}) - here,
-                                  Distance(near, closest + Point3{0, step, 0}) - here,
-                                  Distance(near, closest + Point3{0, 0, step}) - here};
-                    normal = normal * (1 / std::max(1e-6f, Length(normal)));
-                    const Pixel colour = Colour(near, closest) * Lit(light, all, closest, normal);
-                    sprite.picture.At(x, y) = WithCover(colour, cover);
+                    const auto [at, away] = Meet(near, place(x + 0.5f, y + 0.5f), pixel);
+                    const float cover = Clamp01(1.05f - away * scale);
+                    if (cover > 0)
+                        sprite.picture.At(x, y) = WithCover(
+                            Colour(near, at) * Lit(light, at, Facing(near, at, std::max(pixel, mSoft * 0.04f))), cover);
                 }
         }
     return sprite;

@@ -3,6 +3,7 @@
 #include "tools/photos/Light.h"
 #include "tools/photos/Sprite.h"
 
+#include <array>
 #include <functional>
 #include <vector>
 
@@ -17,6 +18,14 @@ struct Point3
 };
 
 float Length(Point3 p);
+
+// Flat limbs are thinner towards the eye, hard ones don't grow into others, and rough ones are hewn, in metres.
+struct ClayForm
+{
+    float flat = 1;
+    bool isHard = false;
+    float rough = 0;
+};
 
 // A body of soft clay: limbs that grow into each other, lit as one piece. It stands on 0,0 and looks ahead.
 class Clay
@@ -33,27 +42,54 @@ public:
 
     explicit Clay(float soft) : mSoft(soft) {}
 
-    // A chain of joints. Flat ones are thinner towards the eye; hard ones don't grow into others.
-    void Limb(const std::vector<Joint>& joints, const Skin& skin, float flat = 1, bool isHard = false);
-    Sprite Bake(const Light& light, float scale) const;
+    using Form = ClayForm;
+    static constexpr Form Hard{1, true, 0};
+
+    // Runs smoothly through its joints.
+    void Limb(const std::vector<Joint>& joints, const Skin& skin, const Form& form = {});
+    // Below is how far down it can be seen, in metres.
+    Sprite Bake(const Light& light, float scale, float below) const;
 
 private:
-    struct Bone
+    // The bones of a limb, number by number, so that the distances to several are reckoned at once.
+    struct Bones
     {
-        Point3 from, way;
-        float thickFrom, thickTo, flat, soft, start, length, square;
-        int skin;
+        static constexpr int Most = 32;
+        using Numbers = std::array<float, Most>;
 
-        float Distance(Point3 p, float* along = nullptr) const;
+        void Add(const Joint& from, const Joint& to, float start);
+        void Add(const Bones& others, int nth);
+        // How far a place is from the skin of each, and how far along each it is, from 0 to 1.
+        void Measure(Point3 p, float flat, Numbers& distances, Numbers& parts) const;
+
+        int count = 0;
+        Numbers x, y, z, wayX, wayY, wayZ, perSquare, thick, taper, start, length;
     };
-    using Bones = std::vector<const Bone*>;
+    // A limb and the ball that holds it.
+    struct Part
+    {
+        float Distance(Point3 p, float* along = nullptr) const;
+        float AtLeast(Point3 p) const { return (Length(p - middle) - reach) * steep; }
 
-    static float Distance(const Bones& bones, Point3 p);
-    Pixel Colour(const Bones& bones, Point3 p) const;
+        Point3 middle;
+        float reach, flat, rough, soft, steep;
+        std::size_t skin;
+        Bones bones;
+    };
+    using Parts = std::vector<Part>;
+
+    // Roughly is enough for a ray that is still far away: never more than it is.
+    static float Distance(const Parts& parts, Point3 p, bool isRough = false);
+    // What can be seen of the body round a place that a ray from the eye goes through.
+    Parts Near(Point3 middle, float reach) const;
+    // Where such a ray meets the body, or passes it most closely, and how far from its skin that is.
+    static std::pair<Point3, float> Meet(const Parts& near, Point3 from, float pixel);
+    static Point3 Facing(const Parts& near, Point3 p, float step);
+    Pixel Colour(const Parts& near, Point3 p) const;
     // Sun and sky on a place that looks so, with what the body keeps from it.
-    Pixel Lit(const Light& light, const Bones& all, Point3 p, Point3 normal) const;
+    Pixel Lit(const Light& light, Point3 p, Point3 normal) const;
 
     float mSoft;
-    std::vector<Bone> mBones;
+    Parts mParts;
     std::vector<Skin> mSkins;
 };

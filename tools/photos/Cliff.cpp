@@ -150,53 +150,63 @@ Pixel Cliff::Colour(float x, float up, float green, float steep) const
     return colour;
 }
 
+Cliff::Face Cliff::Carve(int width, int height, float scale) const
+{
+    const auto side = [&](int x) { return mLeft + (x + 0.5f) / scale; };
+    const auto up = [&](int y) { return (height - y - 0.5f) / scale; };
+    Face face{Grid<float>(width, height, -99), Grid<float>(width, height), {}};
+    for (int x = 0; x < width; ++x)
+        face.edge.push_back(Edge(side(x)));
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            if (up(y) < face.edge[x] + 2)
+                face.relief.At(x, y) = Rock(side(x), up(y));
+    // Bushes stand on what lies flat enough, and on the edge.
+    const int reach = std::max(1, static_cast<int>(1.2f * mUnit * scale));
+    const Grid<float> bare = face.relief;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            if (up(y) >= face.edge[x] + 2)
+                continue;
+            const float slope = (bare.Near(x, y + reach) - bare.Near(x, y - reach)) * scale / (2 * reach);
+            const float grown = Green(side(x), up(y), face.edge[x] - up(y), slope / std::sqrt(1 + slope * slope));
+            const float u = side(x) / mUnit, v = up(y) / mUnit;
+            face.green.At(x, y) = grown;
+            face.relief.At(x, y) +=
+                grown * mUnit * (1.5f * Heads(u / 2.3f, v / 1.9f) + 0.5f * Heads(u / 0.8f, v / 0.7f));
+        }
+    return face;
+}
+
 Sprite Cliff::Paint(const Light& light, float scale) const
 {
     const int width = std::max(4, static_cast<int>((mRight - mLeft) * scale)),
               height = std::max(4, static_cast<int>(mHigh * 1.1f * scale));
     Sprite sprite{Image(width, height), -mLeft * scale, static_cast<float>(height), scale};
-    const auto side = [&](int x) { return mLeft + (x + 0.5f) / scale; };
-    const auto up = [&](int y) { return (height - y - 0.5f) / scale; };
-    std::vector<float> edge(width);
-    for (int x = 0; x < width; ++x)
-        edge[x] = Edge(side(x));
-    Grid<float> relief(width, height, -99), green(width, height);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
-            if (up(y) < edge[x] + 2)
-                relief.At(x, y) = Rock(side(x), up(y));
-    // Bushes stand on what lies flat enough, and on the edge.
-    const int reach = std::max(1, static_cast<int>(1.2f * mUnit * scale));
-    const Grid<float> bare = relief;
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            if (up(y) >= edge[x] + 2)
-                continue;
-            const float slope = (bare.Near(x, y + reach) - bare.Near(x, y - reach)) * scale / (2 * reach);
-            const float grown = Green(side(x), up(y), edge[x] - up(y), slope / std::sqrt(1 + slope * slope));
-            green.At(x, y) = grown;
-            const float u = side(x) / mUnit, v = up(y) / mUnit;
-            relief.At(x, y) += grown * mUnit * (1.5f * Heads(u / 2.3f, v / 1.9f) + 0.5f * Heads(u / 0.8f, v / 0.7f));
-        }
+    const Face face = Carve(width, height, scale);
+    const Grid<float>& relief = face.relief;
     const Grid<float> smooth = Blurred(relief, std::max(1, static_cast<int>(2.2f * mUnit * scale)));
+    // What stands out between a place and the sun throws its shadow.
+    const auto sunny = [&](int x, int y) {
+        float open = 1;
+        for (float way = 0.7f * mUnit; way < 16 * mUnit; way *= 1.55f) {
+            const float over = relief.Near(x + static_cast<int>(way * light.toSun[0] * scale),
+                                           y - static_cast<int>(way * light.toSun[1] * scale));
+            open = std::min(open, 1 - (over - relief.At(x, y) + way * light.toSun[2]) / (0.25f * way));
+        }
+        return Clamp01(open);
+    };
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            const float below = (edge[x] - up(y)) * scale + 0.5f;
+            const float up = (height - y - 0.5f) / scale, below = (face.edge[x] - up) * scale + 0.5f;
             if (below <= 0)
                 continue;
-            const float here = relief.At(x, y), across = (relief.Near(x + 1, y) - relief.Near(x - 1, y)) * scale * 0.5f,
-                        along = (relief.Near(x, y - 1) - relief.Near(x, y + 1)) * scale * 0.5f;
-            const float length = 1 / std::sqrt(1 + across * across + along * along);
-            // What stands out between here and the sun throws its shadow.
-            float sunny = 1;
-            for (float way = 0.7f * mUnit; way < 16 * mUnit; way *= 1.55f) {
-                const float over = relief.Near(x + static_cast<int>(way * light.toSun[0] * scale),
-                                               y - static_cast<int>(way * light.toSun[1] * scale));
-                sunny = std::min(sunny, 1 - (over - here + way * light.toSun[2]) / (0.25f * way));
-            }
-            const float hollow = std::clamp(1 + 0.22f * (here - smooth.At(x, y)) / mUnit, 0.45f, 1.25f);
-            const Pixel lit = light.On(-across * length, -along * length, -length, Clamp01(sunny)) * hollow;
-            Pixel colour = Colour(side(x), up(y), green.At(x, y), 1 + along * length) * lit;
+            const float across = (relief.Near(x + 1, y) - relief.Near(x - 1, y)) * scale * 0.5f,
+                        along = (relief.Near(x, y - 1) - relief.Near(x, y + 1)) * scale * 0.5f,
+                        length = 1 / std::sqrt(1 + across * across + along * along);
+            const float hollow = std::clamp(1 + 0.22f * (relief.At(x, y) - smooth.At(x, y)) / mUnit, 0.45f, 1.25f);
+            Pixel colour = Colour(mLeft + (x + 0.5f) / scale, up, face.green.At(x, y), 1 + along * length) *
+                           light.On(-across * length, -along * length, -length, sunny(x, y)) * hollow;
             colour[3] = 1;
             sprite.picture.At(x, y) = colour * Clamp01(below);
         }

@@ -32,6 +32,14 @@ private:
     float Green(float x, float up, float under, float flat) const;
     Pixel Colour(float x, float up, float green, float steep) const;
 
+    // How far each place stands out, in metres, how green it is, and the height of the edge above it.
+    struct Face
+    {
+        Grid<float> relief, green;
+        std::vector<float> edge;
+    };
+    Face Carve(int width, int height, float scale) const;
+
     float mLeft, mRight, mHigh, mUnit, mSeed, mBushes;
     Pixel mRock, mLeaves[2];
     std::vector<Channel> mChannels;

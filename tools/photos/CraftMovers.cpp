@@ -1,62 +1,30 @@
-#include "tools/photos/Beasts.h"
 #include "tools/photos/Mover.h"
 #include "tools/photos/Staging.h"
 
 namespace {
-// A train, a caravan, a herd: what crosses the picture on one line.
-class Crossing : public Mover
+// A train that crosses the picture in its own steam.
+class Crossing : public PlacedMover
 {
 public:
     Crossing(const SceneLine& line, const Setting& at)
-        : Mover(line, at.scene),
-          mCount(static_cast<int>(line.Number("n", 1))),
-          mZ(line.Number("z", 120)),
-          mUp(line.Number("up", 0) + at.Ground(0, mZ)),
-          mSize(line.Number("size", 1)),
-          mForward(at.light.Forward()),
-          mSteam(at.light.shade + at.light.sun * 0.5f),
-          mHasSteam(line.noun == "train")
+        : PlacedMover(line, at, 120),
+          mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize * 1.15f, 1)),
+          mSteam(at.light.shade + at.light.sun * 0.5f)
     {
-        const float scale = at.view.Scale(mZ) * mSize * 1.15f;
-        if (BeastSize(line.noun) <= 0)
-            mCast = PaintCast(line, at.light, mSeed, scale, std::min(mCount, 5));
-        // Two coats, and each with all the steps of its run.
-        else
-            for (int i = 0; i < std::min(mCount, 2) * Steps; ++i)
-                mCast.push_back(*PaintBeast(line.noun, at.light, mSeed + i / Steps * 13, scale,
-                                            {static_cast<float>(i % Steps) / Steps, true}));
     }
 
     void Draw(Frame& frame) const override
     {
         const float way = mIsFinish ? frame.finish : frame.Turn(1), half = frame.Metres(0.5f, mZ),
-                    length = mCast[0].picture.w / mCast[0].scale * mSize, column = length * (1 + 0.55f * (mCount - 1));
-        const float first =
-            Mix(-half - length * 0.5f, mCount > 1 ? (half + column) * (mIsFinish ? 0.55f : 1) : half * 0.9f, way);
-        Dice dice(mSeed);
-        for (int i = mCount - 1; i >= 0; --i) {
-            // A herd is as deep as it is loose.
-            const float depth = mCount > 1 ? dice.Roll(-0.12f, 0.12f) : 0, hop = dice.Roll();
-            Pose pose;
-            pose.z = mZ * (1 - depth);
-            pose.x = mForward * (first - i * length * 0.55f - depth * length * 2);
-            pose.up = mUp;
-            pose.size = mSize;
-            frame.Draw(Performer(i, frame.Turn(std::round(frame.loop * 1.8f), hop)), pose);
-        }
-        if (mHasSteam)
-            DrawSteam(frame, mForward * first);
+                    length = mCast[0].picture.w / mCast[0].scale * mSize,
+                    x = mForward * Mix(-half - length * 0.5f, half * 0.9f, way);
+        Pose pose = Standing(frame);
+        pose.x = x;
+        frame.Draw(mCast[0], pose);
+        DrawSteam(frame, x);
     }
 
 private:
-    static constexpr int Steps = 10;
-
-    const Sprite& Performer(int nth, float step) const
-    {
-        const std::size_t coats = mCast.size() / Steps;
-        return coats ? mCast[nth % coats * Steps + static_cast<int>(step * Steps) % Steps] : mCast[nth % mCast.size()];
-    }
-
     void DrawSteam(Frame& frame, float x) const
     {
         const float scale = frame.plate.view.Scale(mZ) / frame.plate.view.width;
@@ -69,11 +37,8 @@ private:
         }
     }
 
-    int mCount;
-    float mZ, mUp, mSize, mForward;
     std::vector<Sprite> mCast;
     Pixel mSteam;
-    bool mHasSteam;
 };
 
 // A rocket that waits in its own steam and takes off in the finish, wherever the scene names it.
@@ -144,10 +109,10 @@ private:
 const MoverKinds& CraftMovers()
 {
     static const MoverKinds kinds = {
-        {"train", MakeOne<Crossing>},    {"camel", MakeOne<Crossing>},  {"horse", MakeOne<Crossing>},
-        {"elephant", MakeOne<Crossing>}, {"zebra", MakeOne<Crossing>},  {"deer", MakeOne<Crossing>},
-        {"rocket", MakeOne<Launch>},     {"sails", MakeOne<Turning>},   {"wheel", MakeOne<Turning>},
-        {"carousel", MakeCarousel},      {"coaster", MakeCoasterTrain},
+        {"train", MakeOne<Crossing>}, {"camel", MakeHerd},           {"horse", MakeHerd},
+        {"elephant", MakeHerd},       {"zebra", MakeHerd},           {"deer", MakeHerd},
+        {"rocket", MakeOne<Launch>},  {"sails", MakeOne<Turning>},   {"wheel", MakeOne<Turning>},
+        {"carousel", MakeCarousel},   {"coaster", MakeCoasterTrain},
     };
     return kinds;
 }

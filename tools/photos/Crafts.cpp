@@ -67,41 +67,6 @@ void Airship(Sketch& s, Dice& dice)
     s.Oval(-8.4f, 2.8f, 0.3f, 1.7f).Fill(0xe8dcc8);
 }
 
-void Carpet(Sketch& s, Dice& dice)
-{
-    const std::uint32_t cloth[] = {0xc82c4a, 0x5a2c9a, 0x1c6a9a};
-    s.Move(-3, 0.7f)
-        .Curve(-2, -0.1f, -1, 0.9f, 0, 0.5f)
-        .Curve(1, 0.1f, 2, 1, 3.2f, 0.6f)
-        .Line(3, 0.1f)
-        .Curve(2, 0.5f, 1, -0.4f, 0, 0)
-        .Curve(-1, 0.4f, -2, -0.6f, -3, 0.2f)
-        .Close()
-        .Fill(cloth[dice.Pick(3)], 0.15f);
-    s.Move(-3, 0.7f).Curve(-2, -0.1f, -1, 0.9f, 0, 0.5f).Curve(1, 0.1f, 2, 1, 3.2f, 0.6f).Stroke(0.12f, 0xffd060, 0.3f);
-    s.Move(-0.6f, 0.5f)
-        .Curve(-0.7f, 1.2f, -0.3f, 1.7f, 0, 1.7f)
-        .Curve(0.3f, 1.6f, 0.5f, 1.1f, 0.7f, 0.5f)
-        .Close()
-        .Fill(0xf4e8d4);
-    s.Oval(0.05f, 1.95f, 0.24f, 0.26f).Fill(0xb88058);
-    s.Oval(0.02f, 2.2f, 0.34f, 0.2f).Fill(0xffffff);
-}
-
-void Rowboat(Sketch& s, Dice& dice)
-{
-    const std::uint32_t hull[] = {0xc8503a, 0x3a7ab0, 0x8a5a34, 0x4a9a78};
-    s.Move(-2.6f, 0.85f)
-        .Curve(-2.0f, -0.2f, -1.4f, -0.25f, 0, -0.25f)
-        .Curve(1.4f, -0.25f, 2.1f, -0.2f, 2.8f, 0.95f)
-        .Curve(1.4f, 0.55f, -1.4f, 0.55f, -2.6f, 0.85f)
-        .Close()
-        .Rise(0x4a3028, hull[dice.Pick(4)]);
-    s.Move(-2.6f, 0.85f).Curve(-1.4f, 0.55f, 1.4f, 0.55f, 2.8f, 0.95f).Stroke(0.12f, 0xf2e2c4);
-    s.Box(-0.9f, 0.42f, 0.3f, 0.2f).Fill(0xd8b888);
-    s.Box(0.8f, 0.42f, 0.3f, 0.2f).Fill(0xd8b888);
-}
-
 void Sailboat(Sketch& s, Dice& dice)
 {
     const std::uint32_t sail[] = {0xffffff, 0xfff0d0, 0xff8a6a, 0xffd45a, 0x8ad0e0};
@@ -208,8 +173,6 @@ const ThingKinds& Crafts()
         {"balloon", {-8.3f, 8.3f, 24.8f, 0.1f, Balloon}},
         {"kite", {-2.4f, 2.4f, 8.4f, 2, Kite}},
         {"airship", {-24.2f, 20.4f, 17.6f, 0, Airship}},
-        {"carpet", {-3.2f, 3.4f, 2.6f, 0.5f, Carpet}},
-        {"rowboat", {-2.8f, 3, 1.2f, 0.3f, Rowboat}},
         {"sailboat", {-3.8f, 4.6f, 11.4f, 0.4f, Sailboat}},
         {"junk", {-7.2f, 7.2f, 14, 0.5f, Junk}},
         {"gondola", {-5.8f, 5.8f, 2.9f, 0.5f, Gondola}},

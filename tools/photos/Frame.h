@@ -63,6 +63,8 @@ struct Frame
     bool isMirror = false;
     // Seconds since the start, how long a loop takes, and how much of the finish has happened (0 to 1).
     float seconds = 0, loop = 5, finish = 0;
+    // How bright the hour is now, against the one that the scene began with.
+    float daylight = 1;
 
 private:
     float Part() const { return isMirror ? 0.5f : 1; }

@@ -42,6 +42,17 @@ Pixel Terrain::Ground(float x, float z, float height, float steep) const
     return ground;
 }
 
+float Terrain::Rugged(float x, float z, float height, float steep) const
+{
+    const float wall = mKind == Land::Karst ? Smooth(0.35f, 0.7f, steep) : 0;
+    if (wall <= 0)
+        return 1;
+    // As if lit from above: a bump is bright on top and dark below.
+    const float size = z * 0.022f + 2, u = (x + 0.7f * z) / size, v = height / size;
+    const float slope = Layers(u, v, 4) - Layers(u + 0.12f, v - 0.24f, 4);
+    return 1 + wall * std::clamp(2.2f * slope, -0.5f, 0.6f);
+}
+
 float Terrain::Wet(float x, float z, float height, float steep) const
 {
     if (mWet <= 0)
@@ -110,7 +121,7 @@ Pixel Terrain::Cover(float x, float z, float height, float steep) const
                             ? Smooth(0.25f, 0.5f, steep)
                             : Smooth(0.45f, 0.7f, steep + 0.25f * grain + mBare);
     Pixel ground = Mix(Grass(x, z), rock, rocky);
-    ground = Mix(ground, Leaves(x, z), woods);
+    ground = Mix(ground, Leaves(x, mKind == Land::Karst ? z + height : z), woods);
     const float beach = mHasWater && mSeason != "winter" ? 1 - Smooth(0.5f, 1.6f, height + 0.4f * grain) : 0;
     ground = Mix(ground, mSand, beach * (1 - woods));
     const float snowAt = height / mHigh + 0.16f * grain - Smooth(0.55f, 0.85f, steep) * 0.30f;

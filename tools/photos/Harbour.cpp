@@ -149,21 +149,6 @@ void Tug(Sketch& s, Dice&)
         s.Oval(-3.6f + i * 2.5f, 0.9f, 0.55f, 0.55f).Fill(0x20202a);
     s.Oval(1, 7, 0.25f, 0.25f).Fill(0xfff4c0, 3);
 }
-
-void Canoe(Sketch& s, Dice& dice)
-{
-    const std::uint32_t paints[] = {0xe8a03c, 0x3aa89a, 0xd8503c, 0x8a5a34};
-    s.Move(-3.2f, 1).Curve(-2.6f, 0, -1.8f, -0.2f, 0, -0.2f).Curve(1.8f, -0.2f, 2.6f, 0, 3.2f, 1);
-    s.Curve(1.6f, 0.4f, -1.6f, 0.4f, -3.2f, 1).Close().Rise(0x4a3020, paints[dice.Pick(4)]);
-    s.Move(-0.5f, 0.3f)
-        .Curve(-0.6f, 1.1f, -0.3f, 1.5f, -0.1f, 1.5f)
-        .Curve(0.2f, 1.4f, 0.3f, 0.8f, 0.2f, 0.3f)
-        .Close()
-        .Fill(0xe8503c);
-    s.Oval(-0.08f, 1.72f, 0.19f, 0.21f).Fill(0xc89068);
-    s.Shape({{-0.48f, 1.8f}, {0.36f, 1.8f}, {-0.06f, 2.15f}}).Fill(0xe8cc88);
-    s.Move(0.1f, 1.2f).Line(1.1f, -0.1f).Stroke(0.07f, 0x8a6a44);
-}
 }
 
 const ThingKinds& Harbour()
@@ -171,7 +156,7 @@ const ThingKinds& Harbour()
     static const ThingKinds kinds = {
         {"suspension", {-161, 161, 82, 4, Suspension}}, {"crane", {-25, 39, 54, 0, HarbourCrane}},
         {"freighter", {-42, 49, 28, 1.5f, Freighter}},  {"tug", {-6.4f, 7.8f, 7.6f, 0.8f, Tug}},
-        {"bow", {-18.5f, 18.5f, 52, 2, Bow}},           {"canoe", {-3.4f, 3.4f, 2.3f, 0.4f, Canoe}},
+        {"bow", {-18.5f, 18.5f, 52, 2, Bow}},
     };
     return kinds;
 }

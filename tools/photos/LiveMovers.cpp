@@ -149,7 +149,8 @@ public:
           mDrifts(line.noun == "jellyfish")
     {
         mCount = static_cast<int>(line.Number("n", 12));
-        mCast = PaintCast(line, at.light, mSeed, at.view.Scale(std::min(mZ.from, mZ.to)) * mSize, 5);
+        mCast = PaintCast(line, at.light, mSeed, at.view.Scale(std::min(mZ.from, mZ.to)) * mSize,
+                          std::min(mCount, line.noun == "turtle" ? 1 : 5));
     }
 
     void Draw(Frame& frame) const override
@@ -168,7 +169,7 @@ public:
             pose.up = frame.plate.view.eye + (up + (mDrifts ? 0.03f : 0.012f) * frame.Wave(1, phase + 0.3f)) *
                                                  frame.plate.view.width / frame.plate.view.Scale(z);
             pose.turn = 0.08f * frame.Wave(mDrifts ? 1 : 2, phase);
-            frame.Draw(mCast[i % 5], pose);
+            frame.Draw(mCast[i % mCast.size()], pose);
         }
     }
 

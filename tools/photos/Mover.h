@@ -107,6 +107,8 @@ std::unique_ptr<Mover> MakeCarousel(const SceneLine& line, const Setting& settin
 std::unique_ptr<Mover> MakeCoasterTrain(const SceneLine& line, const Setting& setting);
 // Water that falls from a cliff.
 std::unique_ptr<Mover> MakeWaterfall(const SceneLine& line, const Setting& setting);
+// Animals on their way through the picture.
+std::unique_ptr<Mover> MakeHerd(const SceneLine& line, const Setting& setting);
 // Any other thing is taken for a boat and rocks on the water.
 std::unique_ptr<Mover> MakeAfloat(const SceneLine& line, const Setting& setting);
 

@@ -92,7 +92,8 @@ Pixel Plate::Lit(float x, float z, float height, const Facing& facing) const
         colour =
             ground * (light.shade * 0.75f + light.sun * (0.62f * Clamp01(0.15f + 0.85f * sunny)) + light.glow * 0.08f);
     } else {
-        colour = ground * light.On(facing.x, facing.up, facing.z, facing.sunny);
+        colour = ground * light.On(facing.x, facing.up, facing.z, facing.sunny) *
+                 mTerrain->Rugged(x, z, height, 1 - facing.up);
     }
     if (const float wet = mTerrain->Wet(x, z, height, 1 - facing.up); wet > 0 && height < view.eye) {
         const float column = view.X(x, z), row = 2 * view.horizon - view.Y(height, z);

@@ -56,59 +56,12 @@ void StepPyramid(Sketch& s, Dice& dice)
     for (float x = -3; x < 3.4f; x += 1.2f)
         s.Box(x, 33.5f, 0.6f, 0.8f).Fill(0xd0c4a0);
 }
-
-// Grain all over a stone that has stood in the rain for ages.
-void Weather(Sketch& s, Dice& dice, float left, float low, float width, float height)
-{
-    const std::uint32_t grains[] = {0x5a5c62, 0x8e8c88, 0xd4d0c4, 0x74746e};
-    for (int i = 0; i < 60; ++i)
-        s.Oval(left + width * dice.Roll(), low + height * dice.Roll(), width * dice.Roll(0.02f, 0.11f),
-               height * dice.Roll(0.004f, 0.02f))
-            .Fill(grains[i % 4], 0, 0.2f);
-    // Moss grows from the foot of the shady side.
-    for (int i = 0; i < 40; ++i) {
-        const float up = dice.Roll() * dice.Roll();
-        s.Oval(left + width * dice.Roll(0, 0.55f) * (1 - up), low + height * up * 0.8f, 0.16f, 0.07f)
-            .Fill(0x6a8448, 0, 0.22f);
-    }
-}
-
-void StoneGate(Sketch& s, Dice& dice)
-{
-    const float half = dice.Roll(1.7f, 2.2f), top = dice.Roll(4.4f, 5.2f);
-    for (const float x : {-half, half}) {
-        const auto stone = [&]() -> Sketch& {
-            return s.Move(x - 0.75f, 0)
-                .Curve(x - 0.95f, top * 0.5f, x - 0.6f, top * 0.8f, x - 0.6f, top)
-                .Line(x + 0.55f, top + 0.05f)
-                .Curve(x + 0.7f, top * 0.6f, x + 0.8f, top * 0.3f, x + 0.7f, 0)
-                .Close();
-        };
-        stone().Round(0x4e5058, 0xc8c2b4);
-        stone().Within();
-        Weather(s, dice, x - 0.9f, 0, 1.7f, top);
-        s.Free();
-    }
-    const auto lintel = [&]() -> Sketch& {
-        return s.Shape({{-half - 1, top + 0.1f},
-                        {-half - 0.6f, top - 0.02f},
-                        {half + 0.9f, top - 0.05f},
-                        {half + 1.05f, top + 0.9f},
-                        {half + 0.5f, top + 1.06f},
-                        {-half - 0.8f, top + 1.2f}});
-    };
-    lintel().Rise(0x5e6068, 0xd4cec0);
-    lintel().Within();
-    Weather(s, dice, -half - 1, top, half * 2 + 2, 1.2f);
-    s.Free();
-}
 }
 
 const ThingKinds& Ruins()
 {
     static const ThingKinds kinds = {
         {"steppyramid", {-26, 26, 35, 0, StepPyramid}},
-        {"stonegate", {-3.5f, 3.5f, 7, 0, StoneGate}},
         {"greatwall", WallTower(false)},
     };
     return kinds;

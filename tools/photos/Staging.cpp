@@ -1,6 +1,5 @@
 #include "tools/photos/Staging.h"
 
-#include "tools/photos/Beasts.h"
 #include "tools/photos/Cliff.h"
 #include "tools/photos/Framing.h"
 #include "tools/photos/GreatWall.h"
@@ -50,7 +49,8 @@ struct Piece
     Stand stand;
 };
 
-constexpr float LargestSprite = 1500;
+// The largest sprites in pixels: of a thing by itself, and of one among many.
+constexpr float LargestSprite = 1500, LargestOfMany = 500;
 
 void Gather(const SceneLine& line, const Scene& scene, const Plate& plate, const Terrain& terrain,
             const std::string& season, std::uint32_t seed, std::vector<Piece>& pieces)
@@ -76,10 +76,11 @@ void Gather(const SceneLine& line, const Scene& scene, const Plate& plate, const
     const int kinds = std::min(count, isPlant && PlantHeight(line.noun) < 3 ? 14 : 7);
     const float nearest = std::min(away.from, away.to), scale = view.Scale(nearest) * std::max(size.from, size.to);
     const float metres = isPlant ? PlantHeight(line.noun) : ThingSize(line.noun);
+    const float largest = !isPlant && count > 9 ? LargestOfMany : LargestSprite;
     std::vector<std::shared_ptr<Model>> models;
     for (int i = 0; i < kinds; ++i)
         models.push_back(std::make_shared<Model>(
-            PaintAny(line, season, plate.light, seed + i * 7, std::min(scale, LargestSprite / metres))));
+            PaintAny(line, season, plate.light, seed + i * 7, std::min(scale, largest / metres))));
     // What is named right behind a cliff stands on it.
     const SceneLine* edge = Cliff::Find(scene, away.from - 1);
     const std::optional<Cliff> cliff = edge ? std::optional<Cliff>(std::in_place, *edge, scene, view) : std::nullopt;
@@ -119,10 +120,6 @@ Sprite PaintAny(const SceneLine& line, const std::string& season, const Light& l
     seed += static_cast<std::uint32_t>(line.Number("seed", 0)) * 101;
     if (auto plant = PaintPlant(line.noun, season, light, seed, scale * PlantHeight(line.noun)))
         return std::move(*plant);
-    // A scene chooses the moment of a gallop that it shows.
-    if (const float run = line.Number("run", 0); run > 0)
-        if (auto beast = PaintBeast(line.noun, light, seed, scale, {run, true}))
-            return std::move(*beast);
     if (auto thing = PaintThing(line.noun, light, seed, scale))
         return std::move(*thing);
     line.Fail("'" + line.noun + "' is nothing that can be painted");

@@ -35,6 +35,8 @@ public:
     float Height(float x, float z, int detail) const;
     // The colour of the ground itself; steep is 0 on flat ground and 1 on a wall.
     Pixel Ground(float x, float z, float height, float steep) const;
+    // The towers of karst have bumps and hollows that the land's height can't tell: how much light each gets.
+    float Rugged(float x, float z, float height, float steep) const;
     // How much of the sky a field or a flat under water mirrors here, and how the ground glows by itself.
     float Wet(float x, float z, float height, float steep) const;
     Pixel Ember(float x, float z, float height) const;

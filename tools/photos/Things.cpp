@@ -1,6 +1,6 @@
 #include "tools/photos/Things.h"
 
-#include "tools/photos/Beasts.h"
+#include "tools/photos/Figures.h"
 #include "tools/photos/ThingKind.h"
 
 namespace {
@@ -20,19 +20,19 @@ const ThingKind* Find(const std::string& name)
 float ThingSize(const std::string& name)
 {
     const ThingKind* kind = Find(name);
-    return kind ? std::max(kind->right - kind->left, kind->top + kind->below) : BeastSize(name);
+    return kind ? std::max(kind->right - kind->left, kind->top + kind->below) : FigureSize(name);
 }
 
 bool IsThing(const std::string& name)
 {
-    return Find(name) || BeastSize(name) > 0;
+    return Find(name) || FigureSize(name) > 0;
 }
 
 std::optional<Sprite> PaintThing(const std::string& name, const Light& light, std::uint32_t seed, float scale)
 {
     const ThingKind* kind = Find(name);
     if (!kind)
-        return PaintBeast(name, light, seed, scale, {static_cast<float>(seed % 16) / 16});
+        return PaintFigure(name, light, seed, scale, {static_cast<float>(seed % 16) / 16});
     Sketch sketch(light, kind->left, kind->right, kind->top, kind->below, scale);
     Dice dice(seed);
     kind->draw(sketch, dice);
@@ -41,7 +41,7 @@ std::optional<Sprite> PaintThing(const std::string& name, const Light& light, st
 
 std::set<std::string> ThingNames()
 {
-    std::set<std::string> names = BeastNames();
+    std::set<std::string> names = FigureNames();
     for (const auto kinds : allKinds)
         for (const auto& [name, kind] : kinds())
             names.insert(name);

@@ -17,7 +17,7 @@ struct Verb
 const Words hours = {"dawn", "morning", "noon", "golden", "sunset", "dusk", "night", "grey"};
 const Words hourNumbers = {"sun", "up", "bright", "stars", "lamps", "haze"};
 const Words hourColours = {"top", "middle", "low", "glow", "light", "shade"};
-const Words moverNumbers = {"n", "x", "z", "up", "size", "seed", "strength", "wind", "high", "wide", "rock"};
+const Words moverNumbers = {"n", "x", "z", "up", "size", "seed", "strength", "wind", "high", "wide", "rock", "run"};
 const Words moverColours = {"colour", "low", "top"};
 
 const std::map<std::string, Verb>& Verbs()
@@ -38,7 +38,7 @@ const std::map<std::string, Verb>& Verbs()
         {"stars", {{"with"}, {"way"}, {}}},
         {"water", {{"with"}, {"waves", "mirror", "glow"}, {"deep", "shallow"}}},
         {"through", {{"cave", "gate", "window", "branches"}, {"seed", "x", "size"}, {"colour"}}},
-        {"put", {{}, {"n", "x", "z", "size", "up", "rows", "swing", "wet", "seed", "high", "bushes", "run"}, {}}},
+        {"put", {{}, {"n", "x", "z", "size", "up", "rows", "swing", "wet", "seed", "high", "bushes"}, {}}},
         {"move", {{}, moverNumbers, moverColours}},
         {"finish", {{}, moverNumbers, moverColours}},
     };

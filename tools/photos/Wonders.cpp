@@ -18,37 +18,6 @@ void Crystal(Sketch& s, Dice& dice)
     }
 }
 
-void RockArch(Sketch& s, Dice& dice)
-{
-    s.Move(-22, -2)
-        .Curve(-23, 9, -19, 20, -9, 24)
-        .Curve(0, 27.5f, 11, 25, 16, 18)
-        .Curve(20, 12, 21, 6, 22, -2)
-        .Line(12, -2);
-    s.Curve(12, 6, 10, 13, 4, 15.6f)
-        .Curve(-3, 17.6f, -9, 13, -10.4f, 7)
-        .Curve(-11, 4, -11, 1, -11, -2)
-        .Close()
-        .Within();
-    s.Box(-24, -2, 48, 32).Round(0x8a3e2c, 0xf0a068);
-    // Layers of stone, each with its own bend and red.
-    const std::uint32_t stones[] = {0x9a4830, 0xd8804c, 0xe89a64, 0x7c3424, 0xf4b884};
-    for (float y = -2; y < 28; y += dice.Roll(0.5f, 1.5f)) {
-        const float bend = dice.Roll(0.4f, 1.6f), high = dice.Roll(0.2f, 0.9f);
-        s.Move(-24, y).Curve(-10, y + bend, 8, y - bend, 24, y + 0.6f).Line(24, y + 0.6f + high);
-        s.Curve(8, y + high * 0.6f - bend, -10, y + high * 1.3f + bend, -24, y + high).Close();
-        s.Fill(stones[dice.Pick(5)], 0, 0.6f);
-    }
-    for (int i = 0; i < 60; ++i) {
-        const float x = dice.Roll(-23, 22), y = dice.Roll(-2, 24), high = dice.Roll(1, 5);
-        s.Shape({{x, y}, {x + dice.Roll(0.1f, 0.5f), y + high * 0.4f}, {x + 0.2f, y + high}}).Fill(0x5a2418, 0, 0.5f);
-    }
-    // Shade under the arch.
-    s.Move(-11, -2).Curve(-11, 1, -11, 4, -10.4f, 7).Curve(-9, 13, -3, 17.6f, 4, 15.6f).Curve(10, 13, 12, 6, 12, -2);
-    s.Stroke(1.8f, 0x6a2c20);
-    s.Free();
-}
-
 void MarketGate(Sketch& s, Dice&)
 {
     for (const float x : {-8.4f, -3.4f, 3.4f, 8.4f})
@@ -76,7 +45,6 @@ const ThingKinds& Wonders()
 {
     static const ThingKinds kinds = {
         {"crystal", {-3.4f, 3.4f, 4.2f, 0.1f, Crystal}},
-        {"rockarch", {-24, 24, 27, 2, RockArch}},
         {"marketgate", {-10.8f, 10.8f, 11.4f, 0, MarketGate}},
     };
     return kinds;

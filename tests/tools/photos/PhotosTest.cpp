@@ -1,5 +1,5 @@
-#include "tools/photos/Beasts.h"
 #include "tools/photos/Composer.h"
+#include "tools/photos/Figures.h"
 #include "tools/photos/Soundscape.h"
 #include "tools/photos/Staging.h"
 #include "tools/photos/Voices.h"
@@ -168,18 +168,19 @@ TEST(Beasts, StandOnTheGroundWhereverTheyAreInTheirStep)
 {
     const SceneLine noon;
     constexpr float scale = 40;
-    for (const std::string& name : BeastNames())
-        for (const float step : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}) {
-            const Sprite beast = *PaintBeast(name, Light(noon), 1, scale, {step});
-            int lowest = beast.picture.h - 1;
-            const auto isEmpty = [&](int row) {
-                const Pixel* line = beast.picture.Row(row);
-                return std::none_of(line, line + beast.picture.w, [](Pixel p) { return p[3] > 0.5f; });
-            };
-            while (lowest > 0 && isEmpty(lowest))
-                --lowest;
-            EXPECT_NEAR(lowest, beast.footY, 0.06f * scale * BeastSize(name)) << name << " at " << step;
-        }
+    for (const auto kinds : {Horses, Beasts})
+        for (const auto& [name, kind] : kinds())
+            for (const float step : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}) {
+                const Sprite beast = *PaintFigure(name, Light(noon), 1, scale, {step, Gait::Walking});
+                int lowest = beast.picture.h - 1;
+                const auto isEmpty = [&](int row) {
+                    const Pixel* line = beast.picture.Row(row);
+                    return std::none_of(line, line + beast.picture.w, [](Pixel p) { return p[3] > 0.5f; });
+                };
+                while (lowest > 0 && isEmpty(lowest))
+                    --lowest;
+                EXPECT_NEAR(lowest, beast.footY, 0.06f * scale * kind.metres) << name << " at " << step;
+            }
 }
 
 // The loudest sample between two moments.
