@@ -147,6 +147,14 @@ int GlyphPage::ShownUserCount() const
     return int(std::count_if(mUsers.begin(), mUsers.end(), [](const GlyphUser* user) { return user->IsShown(); }));
 }
 
+std::vector<GlyphWish> GlyphPage::Glyphs() const
+{
+    std::vector<GlyphWish> glyphs;
+    for (const auto& [key, glyph] : mGlyphs)
+        glyphs.push_back({Get().looks[key >> 32], char32_t(key)});
+    return glyphs;
+}
+
 void GlyphPage::Clear()
 {
     if (!mGlyphs.empty()) // what is left of them would show at the edges of the next ones
@@ -205,6 +213,11 @@ GlyphPage& GlyphPages::TurnPage()
         state.pages.back()->Clear();
     }
     return *state.pages.back();
+}
+
+bool GlyphPages::DrawAhead(const GlyphWish& wish)
+{
+    return Current().Find(Font::Instance().Find(wish.code), FindLook(wish.look)) != nullptr;
 }
 
 int GlyphPages::PageCount()

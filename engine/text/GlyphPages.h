@@ -20,6 +20,13 @@ struct GlyphLook
     auto operator<=>(const GlyphLook&) const = default;
 };
 
+// A letter as it is needed somewhere.
+struct GlyphWish
+{
+    GlyphLook look;
+    char32_t code = 0;
+};
+
 struct GlyphPicture
 {
     Rect place; // in pixels, seen from the pen on the base line
@@ -49,6 +56,7 @@ public:
     void AddUser(GlyphUser* user) { mUsers.push_back(user); }
     void RemoveUser(GlyphUser* user);
     int ShownUserCount() const;
+    std::vector<GlyphWish> Glyphs() const; // that lie on it
     // Empties the page; its users must ask for their glyphs again.
     void Clear();
 
@@ -81,6 +89,9 @@ public:
     // Turns to an empty page: one that nobody sees any more, or a new one.
     static GlyphPage& TurnPage();
     static int PageCount();
+
+    // Draws a letter before a text needs it. False when there is no room on the page that takes new ones.
+    static bool DrawAhead(const GlyphWish& wish);
 };
 
 }
