@@ -104,6 +104,31 @@ TEST_F(QelSettingHelperTest, WhatBelongsTogetherIsWrittenTogether)
     EXPECT_EQ(Written().size(), 1u);
 }
 
+TEST_F(QelSettingHelperTest, ARecordIsWrittenOnceAStep)
+{
+    QelSettingHelper settings(file);
+    int photos = 0, writings = 0;
+    const auto win = [&] {
+        ++photos;
+        settings.SetLater("album", [&] { return ++writings, std::to_string(photos); });
+    };
+    {
+        const QelSettingHelper::Step series(settings);
+        for (int i = 0; i < 20; ++i)
+            win();
+        EXPECT_EQ(settings.GetString("album"), "20") << "for whoever asks meanwhile";
+        win();
+        settings.SetLater("old", [] { return "is back"; });
+        settings.RemoveSetting("old");
+    }
+    EXPECT_EQ(writings, 2);
+    EXPECT_FALSE(settings.HasSetting("old"));
+    FinishWriting();
+    QelSettingHelper again(file);
+    again.Load();
+    EXPECT_EQ(again.GetString("album"), "21");
+}
+
 // Whatever a crash or a power cut leaves of the newest file, the one before it is read.
 TEST_F(QelSettingHelperTest, ADamagedFileCostsOnlyTheLastSave)
 {
