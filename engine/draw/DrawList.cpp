@@ -127,16 +127,25 @@ void DrawList::MarkChanged(Graphic* graphic)
 void DrawList::MarkBatchesChanged()
 {
     Pending().hasNewBatches = true;
+    Scene::MarkHurry();
 }
 
 void DrawList::MarkAllChanged()
 {
     Pending().isAllNew = true;
+    Scene::MarkHurry();
 }
 
 void DrawList::MarkPictureChanged()
 {
     Pending().hasNewPicture = true;
+    Scene::MarkHurry();
+}
+
+void DrawList::MarkVideoChanged()
+{
+    Pending().hasNewVideo = true;
+    MarkPictureChanged();
 }
 
 }

@@ -13,7 +13,8 @@ struct DrawItem
     float alpha = 1;           // of the canvas groups above
     int clip = -1;             // index into Clips(), -1 for none
     Node* raycaster = nullptr; // the node of the canvas that lets touches through to it; none: no touches
-    std::uint32_t firstVertex = 0, vertexCount = 0;
+    std::uint32_t firstVertex = 0, vertexCount = 0; // none while nothing of it can be seen
+    bool isCover = false;                           // it may hide what lies below
 };
 
 // All graphics that can be seen, the farthest first. Drawing and touches both go by it. It is put together anew only
@@ -38,6 +39,7 @@ public:
     static void MarkBatchesChanged();          // a texture or material
     static void MarkAllChanged();              // colours that many share
     static void MarkPictureChanged();          // neither geometry nor batches: a uniform, some pixels
+    static void MarkVideoChanged();            // the same, by a video that goes on
 
 private:
     friend class Renderer;
@@ -46,7 +48,7 @@ private:
 
     struct Changes
     {
-        bool isAllNew = true, hasNewBatches = true, hasNewPicture = true;
+        bool isAllNew = true, hasNewBatches = true, hasNewPicture = true, hasNewVideo = false;
         std::vector<Ref<Graphic>> graphics;
     };
     static Changes& Pending();

@@ -1,7 +1,7 @@
 #include "engine/draw/Graphic.h"
 
 #include "engine/draw/DrawList.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 
 namespace Engine {
 
@@ -23,6 +23,7 @@ void Graphic::SetMaterial(MaterialPtr material)
 
 void Graphic::MarkChanged()
 {
+    Scene::MarkHurry();
     if (std::exchange(mIsMeshOld, true))
         return;
     DrawList::MarkChanged(this);

@@ -38,6 +38,9 @@ public:
 
     virtual const std::shared_ptr<Texture>& GetTexture() const = 0;
 
+    // Whether other pictures hid it when the screen was drawn last.
+    bool IsCovered() const { return mIsCovered; }
+
     // The mesh is filled again before the next drawing.
     void MarkChanged();
     const Mesh& GetMesh();
@@ -61,7 +64,7 @@ private:
     bool mIsRayTarget = false;
     Mesh mMesh;
     Rect mFilledRect; // the node's rectangle that the mesh was made for
-    bool mIsMeshOld = true;
+    bool mIsMeshOld = true, mIsCovered = false;
     int mItem = -1; // its place in the draw list
 };
 

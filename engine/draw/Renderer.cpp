@@ -1,5 +1,6 @@
 #include "engine/draw/Renderer.h"
 
+#include "engine/draw/Covers.h"
 #include "engine/draw/ShaderProgram.h"
 #include "engine/draw/Shaders.h"
 #include "engine/scene/Scene.h"
@@ -98,9 +99,16 @@ bool Renderer::Draw(int width, int height, bool evenIfUnchanged)
     Scene::ResolveLayouts();
     CollectTextures();
     mStatistics = {};
-    const bool isNewSize = std::exchange(mWidth, width) != width || std::exchange(mHeight, height) != height;
+    const bool isNewSize = width != mWidth || height != mHeight;
+    mWidth = width;
+    mHeight = height;
+    const bool hasNewTextures = Texture::Upload(evenIfUnchanged ? SIZE_MAX : 1);
+    if (hasNewTextures)
+        DrawList::MarkBatchesChanged(); // one that could only now be painted may cover others
+    if (MayWait() && !isNewSize && !evenIfUnchanged)
+        return false;
     const bool hasNewGeometry = UpdateGeometry();
-    const bool hasNewPixels = Texture::UploadAll();
+    const bool hasNewPixels = Texture::Upload(0); // letters that the geometry has asked for
     const bool hasNewPicture = std::exchange(DrawList::Pending().hasNewPicture, false);
     if (!hasNewGeometry && !hasNewPixels && !hasNewPicture && !isNewSize && !evenIfUnchanged)
         return false;
@@ -115,12 +123,15 @@ bool Renderer::Draw(int width, int height, bool evenIfUnchanged)
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (const Batch& batch : mBatches) {
+        if (!batch.anyTexture->GraphicsName())
+            continue; // a photograph whose turn comes in the next frames
         Use(batch, width, height);
         glDrawElements(GL_TRIANGLES, GLsizei(batch.vertexCount / 4 * 6), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(std::size_t(batch.firstVertex) / 4 * 6 * sizeof(std::uint32_t)));
         ++mStatistics.drawCalls;
         mStatistics.quads += int(batch.vertexCount / 4);
     }
+    mIsBuildingAhead = mIsBuildingAhead && BuildNextShader();
     return true;
 }
 
@@ -138,18 +149,23 @@ Picture Renderer::Capture(int width, int height)
     return picture;
 }
 
+// What breathes for ever needs no picture of its own while a video shows a new one every few frames.
+bool Renderer::MayWait()
+{
+    constexpr int Longest = 3;
+    if (std::exchange(DrawList::Pending().hasNewVideo, false))
+        mSinceVideo = 0;
+    else
+        mSinceVideo = std::min(mSinceVideo + 1, Longest);
+    return !Scene::TakeHurry() && mSinceVideo < Longest;
+}
+
 // True when there is anything new to send.
 bool Renderer::UpdateGeometry()
 {
     std::vector<DrawItem>& items = DrawList::Refresh();
     DrawList::Changes& changes = DrawList::Pending();
-    for (const Node* node : Scene::MovedNodes()) {
-        for (std::size_t i = 0; node && i < node->Components().size(); ++i) {
-            if (Component* component = node->Components()[i]; component->Role() == DrawRole::Graphic)
-                changes.graphics.emplace_back(static_cast<Graphic*>(component));
-        }
-    }
-    Scene::ClearMoved();
+    ListMoved();
 
     // Taken out first: filling a mesh may change another graphic, which then waits for the next frame.
     bool isAllNew = std::exchange(changes.isAllNew, false);
@@ -157,19 +173,53 @@ bool Renderer::UpdateGeometry()
     mChanged.clear();
     std::swap(mChanged, changes.graphics);
 
-    // A mesh that has grown or shrunk moves all behind it.
-    for (std::size_t i = 0; i < mChanged.size() && !isAllNew; ++i) {
-        const DrawItem* item = ItemOf(mChanged[i], items);
-        if (item && item->graphic->GetMesh().vertices.size() != item->vertexCount)
-            isAllNew = true;
-        else if (item)
-            Emit(*item);
-    }
+    const auto mayCover = [&items](const Graphic* graphic) {
+        const DrawItem* item = ItemOf(graphic, items);
+        return item && Covers::MayMatter(*item);
+    };
+    if (isAllNew || hasNewBatches || std::ranges::any_of(mChanged, mayCover))
+        isAllNew = UpdateCovers(items) || isAllNew;
+    const bool isAnySeen = EmitChanged(items, isAllNew);
     if (isAllNew)
         LayOut(items);
     if (isAllNew || hasNewBatches)
         BuildBatches(items);
-    return isAllNew || hasNewBatches || !mChanged.empty();
+    return isAllNew || hasNewBatches || isAnySeen;
+}
+
+void Renderer::ListMoved()
+{
+    for (const Node* node : Scene::MovedNodes()) {
+        for (std::size_t i = 0; node && i < node->Components().size(); ++i) {
+            if (Component* component = node->Components()[i]; component->Role() == DrawRole::Graphic)
+                DrawList::Pending().graphics.emplace_back(static_cast<Graphic*>(component));
+        }
+    }
+    Scene::ClearMoved();
+}
+
+// True when other items are covered than before.
+bool Renderer::UpdateCovers(std::vector<DrawItem>& items)
+{
+    const std::size_t first = Covers::FirstSeen(items);
+    return std::exchange(mFirstSeen, first) != first;
+}
+
+// True when anything that can be seen was among them. A mesh that has grown or shrunk moves all behind it.
+bool Renderer::EmitChanged(const std::vector<DrawItem>& items, bool& isAllNew)
+{
+    bool isAnySeen = false;
+    for (std::size_t i = 0; i < mChanged.size() && !isAllNew; ++i) {
+        const DrawItem* item = ItemOf(mChanged[i], items);
+        const std::uint32_t count = item ? SeenVertices(*item) : 0;
+        if (item && count != item->vertexCount) {
+            isAllNew = true;
+        } else if (count > 0) {
+            Emit(*item);
+            isAnySeen = true;
+        }
+    }
+    return isAnySeen;
 }
 
 // None for a graphic that is hidden or gone.
@@ -181,12 +231,23 @@ const DrawItem* Renderer::ItemOf(const Graphic* graphic, const std::vector<DrawI
     return item.graphic == graphic ? &item : nullptr;
 }
 
+// None for what is covered or wholly transparent: it costs nothing then, and no picture is drawn for its sake.
+std::uint32_t Renderer::SeenVertices(const DrawItem& item) const
+{
+    if (std::size_t(item.graphic->mItem) < mFirstSeen || item.alpha <= 0)
+        return 0;
+    const std::vector<MeshVertex>& vertices = item.graphic->GetMesh().vertices;
+    const bool isSeen = std::ranges::any_of(vertices, [](const MeshVertex& vertex) { return vertex.color >> 24 > 0; });
+    return isSeen ? std::uint32_t(vertices.size()) : 0;
+}
+
 void Renderer::LayOut(std::vector<DrawItem>& items)
 {
     std::uint32_t count = 0;
     for (DrawItem& item : items) {
+        item.graphic->mIsCovered = std::size_t(item.graphic->mItem) < mFirstSeen;
         item.firstVertex = count;
-        item.vertexCount = std::uint32_t(item.graphic->GetMesh().vertices.size());
+        item.vertexCount = SeenVertices(item);
         count += item.vertexCount;
     }
     mVertices.resize(count);
@@ -319,6 +380,45 @@ void Renderer::UseMaterial(const Batch& batch, Program& program)
     glUniform4f(uniform("toLocal"), local.xx, local.xy, local.yx, local.yy);
     glUniform2f(uniform("localStart"), local.dx, local.dy);
     glUniform4f(uniform("area"), area.x, area.y, std::max(area.width, 1.0f), std::max(area.height, 1.0f));
+}
+
+// False when all are there.
+bool Renderer::BuildNextShader()
+{
+    const std::vector<ShaderSource>& all = AllShaders();
+    const auto next = std::ranges::find_if(all, [this](const auto& source) { return !mPrograms.contains(source.name); });
+    if (next == all.end())
+        return false;
+    glUseProgram(ProgramFor(std::string(next->name)).name);
+    if (mBatches.empty())
+        return true;
+    // Drivers finish a shader when something is drawn with it, be it nowhere.
+    glBindTexture(GL_TEXTURE_2D_ARRAY, mBatches.front().anyTexture->GraphicsName());
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 0, 0);
+    glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+    return true;
+}
+
+float Renderer::Layers() const
+{
+    const Vec2 canvas = Scene::CanvasSize();
+    float painted = 0;
+    for (const Batch& batch : mBatches) {
+        const Rect visible = DrawList::ClipRect(batch.clip);
+        for (std::uint32_t i = 0; i < batch.vertexCount; i += 4) {
+            const Vertex* quad = &mVertices[batch.firstVertex + i];
+            const auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
+            const auto [low, high] = std::minmax({quad[0].y, quad[1].y, quad[2].y, quad[3].y});
+            const Rect around{left, low, right - left, high - low}, inside = Intersection(around, visible);
+            const float doubled = (quad[2].x - quad[0].x) * (quad[3].y - quad[1].y) -
+                                  (quad[3].x - quad[1].x) * (quad[2].y - quad[0].y);
+            // Of one that reaches beyond the edge, as much as of the rectangle around it.
+            if (inside.width > 0 && inside.height > 0)
+                painted += std::abs(doubled) / 2 * inside.width / around.width * inside.height / around.height;
+        }
+    }
+    return painted / (canvas.x * canvas.y);
 }
 
 Renderer::Program& Renderer::ProgramFor(const std::string& shader)

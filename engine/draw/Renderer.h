@@ -38,6 +38,12 @@ public:
         bool sentGeometry = false;
     };
     const Statistics& LastFrame() const { return mStatistics; }
+    // How often a pixel of the last picture was painted, on average.
+    float Layers() const;
+
+    // From now on each picture builds another shader, until all are there: the first use of one, in the middle of a
+    // level, would make the game stumble.
+    void BuildShadersAhead() { mIsBuildingAhead = true; }
 
 private:
     struct Vertex
@@ -62,8 +68,14 @@ private:
         std::map<std::string, int, std::less<>> uniforms;
     };
 
+    bool MayWait();
+    bool BuildNextShader();
     bool UpdateGeometry();
+    void ListMoved();
+    bool UpdateCovers(std::vector<DrawItem>& items);
+    bool EmitChanged(const std::vector<DrawItem>& items, bool& isAllNew);
     static const DrawItem* ItemOf(const Graphic* graphic, const std::vector<DrawItem>& items);
+    std::uint32_t SeenVertices(const DrawItem& item) const;
     void LayOut(std::vector<DrawItem>& items);
     void Emit(const DrawItem& item);
     void BuildBatches(const std::vector<DrawItem>& items);
@@ -82,7 +94,10 @@ private:
     std::map<std::string, Program, std::less<>> mPrograms;
     unsigned mVertexArray = 0, mVertexBuffer = 0, mIndexBuffer = 0;
     std::uint32_t mIndexedQuads = 0;
+    std::size_t mFirstSeen = 0; // the items before it are covered
     int mWidth = 0, mHeight = 0;
+    int mSinceVideo = 0; // frames
+    bool mIsBuildingAhead = false;
     Statistics mStatistics;
 };
 

@@ -95,7 +95,9 @@ Texture::~Texture()
 std::shared_ptr<Texture> Texture::FromPicture(Picture picture)
 {
     std::shared_ptr<Texture> texture(new Texture(picture.width, picture.height, false));
+    OpaquePixels opaque(picture);
     texture->Replace(0, 0, std::move(picture));
+    texture->mOpaque = std::move(opaque);
     return texture;
 }
 
@@ -104,7 +106,9 @@ std::shared_ptr<Texture> Texture::Page(Picture picture)
     if (picture.width > PageSize || picture.height > PageSize)
         throw std::runtime_error("an atlas page is larger than 1024 x 1024");
     std::shared_ptr<Texture> texture(new Texture(PageSize, PageSize, true));
+    OpaquePixels opaque(picture);
     texture->Replace(0, 0, std::move(picture));
+    texture->mOpaque = std::move(opaque);
     return texture;
 }
 
@@ -122,17 +126,42 @@ Rect Texture::Part(const Rect& pixels) const
 void Texture::Replace(int x, int y, Picture picture)
 {
     const std::lock_guard lock(All().mutex);
+    mOpaque = {};
     mPending.push_back({x, y, std::move(picture)});
     if (std::find(All().waiting.begin(), All().waiting.end(), this) == All().waiting.end())
         All().waiting.push_back(this);
 }
 
-bool Texture::UploadAll()
+bool Texture::Upload(std::size_t mostLarge)
 {
     const std::lock_guard lock(All().mutex);
-    for (Texture* texture : All().waiting)
-        texture->Upload();
-    return !std::exchange(All().waiting, {}).empty();
+    std::vector<Texture*> kept;
+    for (Texture* texture : All().waiting) {
+        const bool isLarge = texture->IsLarge();
+        if (isLarge && mostLarge == 0) {
+            kept.push_back(texture);
+            continue;
+        }
+        mostLarge -= isLarge;
+        texture->Send();
+    }
+    const bool wasAnySent = kept.size() < All().waiting.size();
+    All().waiting = std::move(kept);
+    return wasAnySent;
+}
+
+// Photographs: pages and what is painted here come at once.
+bool Texture::IsLarge() const
+{
+    constexpr int Large = 512 * 512;
+    return !mIsPage && !mPending.empty() && mWidth * mHeight >= Large;
+}
+
+bool Texture::IsOpaque(const Rect& part) const
+{
+    const float width = float(mWidth), height = float(mHeight);
+    return GraphicsName() && mPending.empty() &&
+           mOpaque.Has({part.x * width, part.y * height, part.width * width, part.height * height});
 }
 
 float Texture::AlphaAt(int x, int y) const
@@ -182,7 +211,7 @@ unsigned Texture::GraphicsName() const
     return mIsPage ? All().groups[mBatch].name : mOwnName;
 }
 
-void Texture::Upload()
+void Texture::Send()
 {
     GLuint& name = mIsPage ? All().groups[mBatch].name : mOwnName;
     if (!name)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
+#include "engine/draw/OpaquePixels.h"
 #include "engine/draw/Picture.h"
 
 #include <cstdint>
@@ -38,13 +39,20 @@ public:
     // All of its pixels, which waits for the graphics card too.
     Picture Read() const;
 
+    // Whether a part of it, from 0 to 1, hides all that lies below; never before its pixels are in graphics memory.
+    bool IsOpaque(const Rect& part) const;
+    // For one that is painted rather than loaded.
+    void SetIsOpaque(bool isOpaque) { mOpaque = isOpaque ? OpaquePixels::All() : OpaquePixels(); }
+
     // --- For drawing, with a graphics context
 
     // Textures with the same number are drawn in one call.
     std::uint32_t Batch() const { return mBatch; }
     int Layer() const { return mLayer; }
     // Sends everything that is pending, of all textures; true when there was anything.
-    static bool UploadAll();
+    static bool UploadAll() { return Upload(SIZE_MAX); }
+    // The same, but of large pictures no more than so many: each takes a good part of a frame.
+    static bool Upload(std::size_t mostLarge);
     unsigned GraphicsName() const; // of the array that holds it
 
     // What all textures together ask of the graphics memory, in bytes.
@@ -53,7 +61,8 @@ public:
 private:
     Texture(int width, int height, bool isPage);
 
-    void Upload();
+    void Send();
+    bool IsLarge() const;
     Picture ReadSent(int x, int y, int width, int height) const;
 
     struct Pending
@@ -68,6 +77,7 @@ private:
     int mLayer = 0;
     unsigned mOwnName = 0;
     std::vector<Pending> mPending;
+    OpaquePixels mOpaque;
 };
 
 // Releases what textures destroyed on other threads or between frames held; called once a frame by the renderer.

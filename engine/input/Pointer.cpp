@@ -333,6 +333,8 @@ void Pointer::Update()
         Handle(input);
     }
     sQueue.clear();
+    if (sGesture.isDown)
+        Scene::MarkHurry(); // who touches the screen looks at it closely
 }
 
 Vec2 Pointer::Position()

@@ -1,5 +1,6 @@
 #include "engine/media/VideoPlayer.h"
 
+#include "engine/draw/DrawList.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TexturePass.h"
@@ -105,6 +106,7 @@ void VideoPlayer::Prepare()
 {
     if (mUrl.empty())
         return;
+    mIsAwaited = true;
     mPlayback.SetWaitingForFrames(Clock::IsSimulated());
     mPlayback.Prepare(mUrl.starts_with(FileScheme) ? mUrl.substr(FileScheme.size()) : mUrl, mIsLooping);
 }
@@ -113,7 +115,14 @@ void VideoPlayer::Play()
 {
     if (mPlayback.Path().empty())
         Prepare();
+    mIsAwaited = true;
     mPlayback.Play();
+}
+
+void VideoPlayer::Stop()
+{
+    mIsAwaited = true;
+    mPlayback.Stop();
 }
 
 void VideoPlayer::Release()
@@ -132,7 +141,14 @@ void VideoPlayer::OnStarted()
 
 void VideoPlayer::OnFrame()
 {
-    mPlayback.Update(double(Clock::DeltaTime()));
+    if (!IsResting())
+        mPlayback.Update(double(Clock::DeltaTime()));
+}
+
+// Others must reach their end, which somebody may wait for, as for the next frame after each command.
+bool VideoPlayer::IsResting() const
+{
+    return mPlayback.IsLooping() && mPlayback.Volume() == 0 && !mIsAwaited && mImage && mImage->IsCovered();
 }
 
 void VideoPlayer::TakeFrame()
@@ -145,6 +161,7 @@ void VideoPlayer::TakeFrame()
     if (mImage)
         mImage->SetTexture(mTexture);
     mIsFrameNew = true;
+    mIsAwaited = false;
     onFrameReady();
 }
 
@@ -154,6 +171,8 @@ void VideoPlayer::Paint(float)
     const VideoFrame* frame = mPlayback.Frame();
     if (!mIsFrameNew || !frame || !mTexture)
         return;
+    if (mImage && mImage->IsCovered() && mTexture->IsOpaque({0, 0, 1, 1}))
+        return; // the frame that was painted last will do until it can be seen
     static Planes& planes = *new Planes;
     static TexturePass& toRgb = *new TexturePass(R"(
         vec4 yuv = vec4(Source0(at).r, Source1(at).r, Source2(at).r, 1.0);
@@ -163,6 +182,8 @@ void VideoPlayer::Paint(float)
     const auto& m = frame->toRgb;
     const Vec4 rows[] = {{m[0], m[1], m[2], m[3]}, {m[4], m[5], m[6], m[7]}, {m[8], m[9], m[10], m[11]}};
     toRgb.Run(*mTexture, planes.Sources(), rows);
+    mTexture->SetIsOpaque(true);
+    DrawList::MarkVideoChanged();
 }
 
 }

@@ -16,8 +16,8 @@ class Texture;
 //     player->Prepare();
 //     player->onPrepared.Add(this, [this] { player->Play(); });
 //
-// A prepared player shows its first frame and waits, at hardly any cost. Its picture takes memory from the first frame
-// until Release.
+// A prepared player shows its first frame and waits, at hardly any cost. So does a silent loop while other pictures
+// cover it. Its picture takes memory from the first frame until Release.
 class VideoPlayer : public Component
 {
 public:
@@ -42,7 +42,7 @@ public:
     void Prepare();
     void Play(); // prepares as well where nobody has
     void Pause() { mPlayback.Pause(); }
-    void Stop() { mPlayback.Stop(); } // back to the first frame, which is shown
+    void Stop(); // back to the first frame, which is shown
     // Gives the picture's memory back; the next frame takes it again.
     void Release();
 
@@ -70,10 +70,12 @@ public:
 private:
     void TakeFrame();
     void Paint(float);
+    bool IsResting() const;
 
     VideoPlayback mPlayback;
     std::string mUrl;
     bool mIsLooping = false, mPlaysOnStart = false, mIsFrameNew = false;
+    bool mIsAwaited = true; // nobody has seen a frame since it was told to play, stop or prepare
     std::shared_ptr<Texture> mTexture;
     Ref<RawImage> mImage;
 };

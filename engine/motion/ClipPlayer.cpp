@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/draw/Canvas.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 
 #include <cmath>
@@ -94,6 +94,7 @@ void ClipPlayer::Bind(Clip::Move& move)
 
 void ClipPlayer::Pose(float time) const
 {
+    const Scene::Unhurried isEndless(mClip && mClip->IsLoop());
     for (const Binding& binding : mBindings) {
         if (!binding.object || !binding.keys->Fits(*binding.type)) // clips are shared
             continue;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Timer.h"
 
@@ -108,7 +108,10 @@ void Skeleton::AdvanceTrack(std::size_t index, float seconds)
     Track& track = mTracks[index];
     if (track.isDone)
         return;
-    MarkMoved();
+    {
+        const Scene::Unhurried isEndless(track.play.isLoop);
+        MarkMoved();
+    }
     track.time += std::exchange(track.isNew, false) ? 0 : seconds;
     const Play play = track.play;
     const float length = play.animation->seconds;

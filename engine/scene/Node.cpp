@@ -428,6 +428,8 @@ void Node::ParentPlacementChanged()
 
 void Node::WorldChanged()
 {
+    if (mIsActiveInTree)
+        Scene::MarkHurry();
     if (mHasGraphic && !mIsInMoved && mIsActiveInTree) {
         mIsInMoved = true;
         Scene::sMoved.push_back(this);

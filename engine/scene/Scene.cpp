@@ -9,6 +9,8 @@ namespace Engine {
 
 int Scene::sLayoutsDue = 0;
 bool Scene::sIsOrderChanged = true;
+bool Scene::sIsHurried = true;
+bool Scene::sIsUnhurried = false;
 std::vector<Node*> Scene::sMoved;
 
 namespace {
@@ -212,6 +214,11 @@ void Scene::ResolveLayouts()
 bool Scene::TakeOrderChanged()
 {
     return std::exchange(sIsOrderChanged, false);
+}
+
+bool Scene::TakeHurry()
+{
+    return std::exchange(sIsHurried, false);
 }
 
 void Scene::ClearMoved()

@@ -34,9 +34,28 @@ public:
     static void Quit();
     static void ResolveLayouts(); // before drawing
 
+    // What changes while one of these lives may be drawn a moment later: things that breathe or sway for ever, which
+    // nobody waits for.
+    class Unhurried
+    {
+    public:
+        explicit Unhurried(bool isUnhurried = true) : mBefore(sIsUnhurried) { sIsUnhurried = mBefore || isUnhurried; }
+        ~Unhurried() { sIsUnhurried = mBefore; }
+        Unhurried(const Unhurried&) = delete;
+
+    private:
+        bool mBefore;
+    };
+
     // --- For drawing: what changed since it last asked
     static bool TakeOrderChanged();
-    static void MarkOrderChanged() { sIsOrderChanged = true; }
+    static void MarkOrderChanged()
+    {
+        sIsOrderChanged = true;
+        MarkHurry();
+    }
+    static bool TakeHurry(); // whether any of it has to be seen at once
+    static void MarkHurry() { sIsHurried = sIsHurried || !sIsUnhurried; }
     static const std::vector<Node*>& MovedNodes() { return sMoved; }
     static void ClearMoved();
 
@@ -54,7 +73,7 @@ private:
     static void LayoutDue(const Node* node, bool isDue);
 
     static int sLayoutsDue;
-    static bool sIsOrderChanged;
+    static bool sIsOrderChanged, sIsHurried, sIsUnhurried;
     static std::vector<Node*> sMoved;
 };
 

@@ -80,6 +80,47 @@ TEST_F(VideoPlayerTest, OnePlaysWhileTheNextWaitsAtItsFirstFrame)
     Scene::Purge();
 }
 
+TEST_F(VideoPlayerTest, ALoopThatIsCoveredRestsAndOthersReachTheirEnd)
+{
+    VideoPlayer *loop = Make(true), *once = Make(false);
+    loop->GetNode()->Stretch();
+    RawImage* cover = Node::Create("Cover")->Add<RawImage>();
+    cover->GetNode()->Stretch();
+    Picture white(8, 8);
+    std::fill(white.pixels.begin(), white.pixels.end(), std::uint8_t(255));
+    cover->SetTexture(Texture::FromPicture(std::move(white)));
+    const auto watch = [this](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            Watch(1 / 60.f);
+            renderer->Draw(100, 100);
+        }
+    };
+    int seen = 0;
+    loop->onFrameReady.Add(loop, [&seen] { ++seen; });
+    watch(2);
+    loop->Prepare();
+    watch(10);
+    EXPECT_EQ(seen, 1);
+    loop->Play();
+    once->Play();
+    watch(60);
+    EXPECT_EQ(seen, 2) << "whoever told it to play may wait for a frame";
+    EXPECT_EQ(ends, 1);
+
+    cover->SetAlpha(0.5f);
+    watch(30);
+    EXPECT_GT(seen, 10);
+    cover->SetAlpha(1);
+    watch(5);
+    const int before = seen;
+    loop->SetVolume(1);
+    watch(30);
+    EXPECT_GT(seen, before + 5) << "it is heard";
+    for (Component* component : std::initializer_list<Component*>{loop, once, cover})
+        component->GetNode()->Destroy();
+    Scene::Purge();
+}
+
 TEST_F(VideoPlayerTest, PlaysByItselfWhenToldTo)
 {
     VideoPlayer* player = Make(true);
