@@ -1,22 +1,15 @@
 #include "bench/Game.h"
 
-#include "engine/base/Random.h"
+#include "bench/Program.h"
 #include "engine/draw/Texture.h"
 #include "engine/time/Clock.h"
-#include "host/Game.h"
-#include "host/Options.h"
-#include "host/Script.h"
+#include "host/Shortcuts.h"
 #include "host/Sight.h"
-#include "host/Window.h"
-#include "kit/Frame.h"
 
 #include <chrono>
 #include <cstdio>
 #include <ctime>
-#include <filesystem>
-#include <functional>
 #include <malloc.h>
-#include <stdexcept>
 
 namespace Bench {
 
@@ -41,43 +34,49 @@ private:
     double mGame = Clock::RealTime();
 };
 
-// As a player who has come to level 5.
-Host::Options Player()
+// What a screen costs a phone while its player only looks at it.
+void PrintStillness(const char* what, Program& program)
 {
-    Host::Options options;
-    options.isHeadless = true;
-    options.data = std::filesystem::temp_directory_path() / "LumaraBenchPlayer";
-    std::filesystem::remove_all(options.data);
-    std::filesystem::copy(PROJECT_FOLDER "/tests/scripts/level-5/player", options.data);
-    return options;
+    constexpr int Settling = 180, Frames = 600;
+    for (int i = 0; i < Settling; ++i)
+        program.Frame();
+    int pictures = 0;
+    float layers = 0;
+    for (int i = 0; i < Frames; ++i) {
+        program.Frame();
+        if (program.GetRenderer().LastFrame().drawCalls == 0)
+            continue;
+        ++pictures;
+        layers += program.GetRenderer().Layers();
+    }
+    std::printf("%-14s %.1f pictures a second, each with %.1f layers of pixels\n", what, double(pictures) * 60 / Frames,
+                double(layers) / std::max(pictures, 1));
 }
 
 }
 
 void PlayGame()
 {
-    const Host::Options options = Player();
-    SeedRandom(3);
-    Clock::Simulate(true);
     const Watch start;
-    Host::Window window("Bench", 540, 960, true);
-    const Host::Game game(options);
-    const auto runUntil = [&window](const std::function<bool()>& isSo) {
-        for (int frame = 0; !isSo(); ++frame) {
-            if (frame == 3600)
-                throw std::runtime_error("the game got stuck");
-            Kit::Frame::Run(1 / 60.0f, [&window] { window.Draw(); });
-        }
-    };
-    runUntil([] { return Host::Sight::Has("Mask/PlayBtn"); });
+    Program program(DataFolder("Home", PROJECT_FOLDER "/tests/scripts/level-5/player"));
+    program.RunUntil([] { return Host::Sight::Has("Mask/PlayBtn"); });
     start.Print("start to home");
 
-    Host::Script finger(PROJECT_FOLDER "/bench/play.txt", [&window] { return window.Capture(); });
-    finger.Start();
-    runUntil([&finger] { return finger.IsOver(); });
+    program.Play(PROJECT_FOLDER "/bench/home.txt");
+    PrintStillness("home", program);
+    constexpr std::pair<const char*, const char*> Forms[] = {
+        {"shop", "ShopForm"}, {"album", "PhotoForm"}, {"level pass", "PermitForm"}};
+    for (const auto& [what, form] : Forms) {
+        Host::Shortcuts::Do("open", {form});
+        PrintStillness(what, program);
+    }
+    Host::Shortcuts::Do("open", {"HomeForm"});
+
+    program.Play(PROJECT_FOLDER "/bench/play.txt");
     const Watch tap;
-    runUntil([] { return Host::Sight::Has("GameForm/Contain/Levels"); });
+    program.RunUntil([] { return Host::Sight::Has("GameForm/Contain/Levels"); });
     tap.Print("tap to level");
+    PrintStillness("level", program);
 
     const struct mallinfo2 heap = mallinfo2();
     std::printf("memory         %.0f MB with what the graphics driver holds, which was asked for %.0f MB of textures\n",
