@@ -13,6 +13,7 @@ void RankingPanel::OnCreated()
     mPhoto = Child("SlideVideo");
     for (std::size_t page = 0; page < mPhotoNames.size(); ++page)
         mPhotoNames[page] = Child("SlideVideo/Layout/Move" + std::to_string(page) + "/Mask/NameDescribe");
+    mGround = Child("Content/Ground");
     mScrollViewBg = Child("Content/mScrollViewBg");
     mBtn_Next = Child("Content/mScrollViewBg/mBtn_Next");
     mMine = Child("Content/PermanentRankingCell");
@@ -36,6 +37,7 @@ void RankingPanel::Move(State state, float seconds)
     mState = state;
     const float height = mScrollViewBg->Size().y + mBtn_Next->Size().y * 2;
     Slide(mPhoto, state == State::Hidden ? 0 : mScrollViewBg->Size().y * MiddleOfSight, seconds);
+    Slide(mGround, state == State::Hidden ? -mGround->Size().y : 0, seconds); // where the photograph has risen from
     for (Engine::Node* name : mPhotoNames)
         name->SetActive(state == State::Hidden); // else it would lie behind the lists
     mWay = Slide(mScrollViewBg, state == State::Shown ? 0 : -height, seconds);

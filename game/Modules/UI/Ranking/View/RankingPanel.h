@@ -32,7 +32,8 @@ private:
     Engine::Tween Slide(Engine::Node* node, float y, float seconds);
     void OnResized();
 
-    Engine::Node *mPhoto = nullptr, *mScrollViewBg = nullptr, *mBtn_Next = nullptr, *mMine = nullptr;
+    Engine::Node *mPhoto = nullptr, *mGround = nullptr, *mScrollViewBg = nullptr, *mBtn_Next = nullptr,
+                 *mMine = nullptr;
     std::array<Engine::Node*, 3> mPhotoNames{};
     State mState{};
     Engine::Tween mWay;
