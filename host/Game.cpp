@@ -198,13 +198,13 @@ Game::Game(const Options& options) : mOptions(options)
         LayoutPath(options.layout); // before anything else begins
     else
         mOnly = std::make_unique<OnlyGame>(Folders::Persistent());
-    if (!options.IsSimulated())
-        Mixer::Main().OpenDevice();
     Start();
 }
 
 void Game::Start()
 {
+    if (!mOptions.IsSimulated())
+        Mixer::Main().OpenDevice();
     DefineColors();
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);

@@ -130,6 +130,8 @@ void Arrived(const std::string& name, AtlasPtr atlas)
 
 void Atlases::SetLoader(std::function<void(const std::string&, Answer)> loader)
 {
+    if (!loader)
+        sAtlases.clear(); // the next game may have newer ones, and nobody brings what this one was still waiting for
     sLoader = std::move(loader);
 }
 

@@ -1,7 +1,9 @@
 #include "engine/base/Crypto.h"
 #include "engine/base/Files.h"
+#include "engine/draw/Sprite.h"
 #include "engine/input/Slider.h"
 #include "engine/layout/Template.h"
+#include "engine/media/Mixer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
@@ -239,6 +241,24 @@ TEST_F(StartTest, BeginsAnewWithTheSamePlayerWhereItIsAskedTo)
     ASSERT_TRUE(game->GoesOn());
     EXPECT_TRUE(ReachesMain());
     EXPECT_EQ(GameEntry::Setting->GetInt("Kept"), 5);
+}
+
+TEST_F(StartTest, IsHeardAndSeenAfterItBeganAnew)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    End();
+    Host::Options options;
+    options.data = PlayersFolder();
+    game = std::make_unique<Host::Game>(options);
+    ASSERT_TRUE(ReachesMain());
+    ASSERT_TRUE(Engine::Mixer::Main().HasDevice());
+    Engine::Atlases::Request("Permit", {}); // it is still loading
+    GameEntry::Shutdown(Kit::ShutdownType::Restart);
+    ASSERT_TRUE(game->GoesOn());
+    EXPECT_TRUE(Engine::Mixer::Main().HasDevice());
+    ASSERT_TRUE(ReachesMain());
+    Engine::Atlases::Request("Permit", {});
+    EXPECT_TRUE(RunUntil([] { return Engine::Atlases::Find("Permit") != nullptr; }));
 }
 
 TEST_F(StartTest, TakesNewerResourcesFromTheServer)
