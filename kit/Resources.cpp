@@ -9,7 +9,6 @@
 #include "engine/layout/Template.h"
 #include "engine/media/SoundClip.h"
 #include "engine/time/Clock.h"
-#include "kit/PixelsAcross.h"
 #include "kit/ResourceUpdates.h"
 
 #include <algorithm>
@@ -35,13 +34,11 @@ std::shared_ptr<SoundClip> ReadSound(const std::filesystem::path& file)
 }
 
 // As far as it can be done away from the main thread.
-Value Decode(AssetType type, const std::filesystem::path& file, const std::string& path, int pixelsAcross)
+Value Decode(AssetType type, const std::filesystem::path& file, const std::string& path)
 {
     switch (type) {
-    case AssetType::Sprite: {
-        Picture picture = Picture::Decode(Files::Read(file), file.string(), pixelsAcross);
-        return Sprite::Whole(Texture::FromPicture(std::move(picture)), file.stem().string());
-    }
+    case AssetType::Sprite:
+        return Sprite::Whole(Texture::FromPicture(Picture::Load(file)), file.stem().string());
     case AssetType::Atlas:
         return Atlas::Load(file, path);
     case AssetType::Texture:
@@ -92,14 +89,13 @@ struct Resources::Job
     Value content = {};
     std::string message = {};
     AssetState status = AssetState::Present;
-    int pixelsAcross = PixelsAcross(); // of the screen, when somebody asked
 
     void Run()
     {
         try {
             const auto file = AssetRoots::Find(path);
             if (file)
-                content = Decode(type, *file, path, pixelsAcross);
+                content = Decode(type, *file, path);
             else if (type != AssetType::Template) // which may have been defined without a file
                 Fail(AssetState::Missing, path + " is missing");
         } catch (const std::exception& error) {

@@ -12,7 +12,6 @@
 #include "framework/ResourceLoader/QelResourceManifest.h"
 #include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
-#include "kit/PixelsAcross.h"
 
 #include <algorithm>
 #include <array>
@@ -49,11 +48,10 @@ std::string FileOf(const std::string& address)
     return address.substr(0, address.rfind('#'));
 }
 
-int WidthIn(const std::string& address)
+int WidthIn(const std::string& address) // 0 for all there is
 {
     const std::size_t mark = address.rfind('#');
-    const auto width = mark == std::string::npos ? std::nullopt : Engine::ParseInt(address.substr(mark + 1));
-    return width.value_or(Kit::PixelsAcross());
+    return mark == std::string::npos ? 0 : Engine::ParseInt(address.substr(mark + 1)).value_or(0);
 }
 
 std::optional<std::filesystem::path> FindPackaged(const std::string& address)

@@ -78,7 +78,14 @@ TEST_F(MemoryTest, SufficesForASmallPhone)
     EXPECT_LT(ours, Most);
 }
 
-using EveryFormTest = EveryForm;
+class EveryFormTest : public EveryForm
+{
+protected:
+    double Textures() const { return TextureMegabytes() - mOthers; }
+
+private:
+    double mOthers = TextureMegabytes(); // of tests that ran before
+};
 
 TEST_F(EveryFormTest, ClosedOnesGiveTheirPicturesBack)
 {
@@ -87,10 +94,9 @@ TEST_F(EveryFormTest, ClosedOnesGiveTheirPicturesBack)
         With(*form, [](const Engine::Node&) {});
         Lumara::UIExtension::CloseUIForm(Lumara::UIFormId::AdActivityNoAdsForm); // another one opens it as it closes
     }
-    const double all = TextureMegabytes();
+    const double all = Textures();
     Frame::RunFor(180);
-    std::printf("%.0f MB of textures after a look at every form, %.0f MB three minutes later\n", all,
-                TextureMegabytes());
+    std::printf("%.0f MB of textures after a look at every form, %.0f MB three minutes later\n", all, Textures());
     EXPECT_LT(all, Most);
-    EXPECT_LT(TextureMegabytes(), MostAtHome);
+    EXPECT_LT(Textures(), MostAtHome);
 }

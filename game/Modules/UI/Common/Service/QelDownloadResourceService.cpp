@@ -4,6 +4,7 @@
 #include "engine/base/Workers.h"
 #include "engine/draw/Image.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Screen.h"
 #include "engine/text/GlyphPages.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/ResourceLoader/QelResourceLoaderCacheData.h"
@@ -182,6 +183,13 @@ void QelDownloadResourceService::LoadingSmallImage(Text formName, Engine::Image*
 {
     const float pixelsPerUnit = std::max(Engine::GlyphPages::PixelScale(), 1.0f);
     const int width = int(std::ceil(image->GetNode()->Size().x * pixelsPerUnit));
+    LoadingImage(formName, image, url + "#" + std::to_string(width), false, std::move(callBack));
+}
+
+void QelDownloadResourceService::LoadingBackground(Text formName, Engine::Image* image, Text url,
+                                                   ImageCallBack callBack)
+{
+    const int width = int(std::ceil(Engine::Screen::Size().x * Engine::GlyphPages::PixelScale()));
     LoadingImage(formName, image, url + "#" + std::to_string(width), false, std::move(callBack));
 }
 

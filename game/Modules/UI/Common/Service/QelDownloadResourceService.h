@@ -49,6 +49,8 @@ public:
     void LoadingImage(Text formName, Engine::Image* image, Text url, bool isLocal, ImageCallBack callBack = {});
     // The same, no larger than the image needs it.
     void LoadingSmallImage(Text formName, Engine::Image* image, Text url, ImageCallBack callBack = {});
+    // For a photograph that its film will soon cover: with no more pixels than the film has.
+    void LoadingBackground(Text formName, Engine::Image* image, Text url, ImageCallBack callBack = {});
     // The answer names the file to play: data->VideoUrl().
     void LoadingVideo(Text formName, Engine::Component* player, Text path, bool isLocal, VideoCallBack callBack,
                       int priority = 0);

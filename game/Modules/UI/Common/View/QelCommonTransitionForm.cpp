@@ -151,8 +151,8 @@ const QelPhotoData* QelCommonTransitionForm::PhotoToShow() const
 void QelCommonTransitionForm::ShowPhoto()
 {
     const QelPhotoData* photo = PhotoToShow();
-    QelDownloadResourceService::Instance().LoadingImage(
-        GetNode()->Name(), mImg_Girl, photo->GetImageUrl(), photo->IsLocal(),
+    QelDownloadResourceService::Instance().LoadingBackground(
+        GetNode()->Name(), mImg_Girl, photo->GetImageUrl(),
         {Opening(), [this](bool, const std::string&) { OnPhotoShown(); }});
 }
 

@@ -71,7 +71,7 @@ void QelSlideVideoMask::SetData(QelPhotoData* photo, Qel::QelUGuiFormBase* form,
     StopVideo();
     if (photo) {
         if (photo->IsResExistImage(isImgB))
-            LoadImage(photo->GetImageUrl(isImgB), photo->IsLocal());
+            LoadImage(photo->GetImageUrl(isImgB));
         else
             PhotoInfo::Fetch(photo, ResType::Image, isImgB);
         if (photo->IsResExistVideo(isLoopVideo))
@@ -94,13 +94,13 @@ std::string QelSlideVideoMask::Owner() const
     return mUGuiForm ? mUGuiForm->GetNode()->Name() : GetNode()->Name();
 }
 
-void QelSlideVideoMask::LoadImage(const std::string& url, bool isLocal)
+void QelSlideVideoMask::LoadImage(const std::string& url)
 {
     const auto onLoaded = [this, request = mRequest](bool, const std::string&) {
         if (request == mRequest)
             mFade.Show();
     };
-    QelDownloadResourceService::Instance().LoadingImage(Owner(), mImg_Girl, url, isLocal, {this, onLoaded});
+    QelDownloadResourceService::Instance().LoadingBackground(Owner(), mImg_Girl, url, {this, onLoaded});
 }
 
 void QelSlideVideoMask::PlayVideo(const std::string& url, bool isLocal)
@@ -144,7 +144,7 @@ void QelSlideVideoMask::SetDataByImageUrl(const std::string& url, Qel::QelUGuiFo
     mIsDefaultPlay = true;
     const std::string address = PhotoInfo::Address(url);
     if (QelDownloadResourceService::Instance().IsResExist(address, ResType::Image, false))
-        return LoadImage(address, false);
+        return LoadImage(address);
     mFade.Hide();
     PhotoInfo::Fetch(url, ResType::Image);
 }

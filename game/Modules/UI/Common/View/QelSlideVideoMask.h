@@ -50,7 +50,7 @@ public:
 private:
     std::string Owner() const;
     void Begin(QelPhotoData* photo, Qel::QelUGuiFormBase* form);
-    void LoadImage(const std::string& url, bool isLocal);
+    void LoadImage(const std::string& url);
     void PlayVideo(const std::string& url, bool isLocal);
     void ShowNames();
     void OnFile(const QelDownloadResData& file);

@@ -112,8 +112,8 @@ void QelGameVideo::ShowImage()
         mShowImageStatus = isOk;
         mFade.Show();
     };
-    QelDownloadResourceService::Instance().LoadingImage(mUGuiForm->GetNode()->Name(), mImg_Girl, path,
-                                                        mPhotoData->IsLocal(), {this, onLoaded});
+    QelDownloadResourceService::Instance().LoadingBackground(mUGuiForm->GetNode()->Name(), mImg_Girl, path,
+                                                             {this, onLoaded});
 }
 
 void QelGameVideo::ShowVideo()
