@@ -198,6 +198,7 @@ public:
     void Draw(Frame& frame) const override
     {
         const float scale = frame.plate.view.Scale(mZ) / frame.plate.view.width * mSize, amount = Amount(frame);
+        const Pixel dark = mDark * frame.daylight, bright = mBright * frame.daylight;
         // The oldest first, so that fresh smoke lies in front of what has thinned out.
         for (int i = Count - 1; i >= 0; --i) {
             const float way = frame.Follow(i, Count), nth = static_cast<float>(i);
@@ -210,9 +211,9 @@ public:
                              (rise + std::cos(nth * 2.4f) * (0.1f + 0.9f * way)) * scale;
             const float cover = mStrength * amount * Smooth(0, 0.05f, way) * std::pow(1 - way, 1.4f);
             // Each puff is a ball: dark below, bright towards the sun.
-            frame.Puff(side, up, mZ, radius * scale, mDark, 0.42f * cover);
+            frame.Puff(side, up, mZ, radius * scale, dark, 0.42f * cover);
             frame.Puff(side + mWind * 0.28f * radius * scale, up + 0.30f * radius * scale, mZ, radius * 0.72f * scale,
-                       mBright, 0.55f * cover);
+                       bright, 0.55f * cover);
         }
     }
 

@@ -38,14 +38,10 @@ void Elephant(Clay& clay, Dice&, const Gait& gait)
         return Mix(skin(at, along), Rgb(0xc09494), 0.3f + 0.25f * Noise(at.x * 5, at.y * 5));
     };
     for (const float side : {-1.0f, 1.0f}) {
-        const float z = 0.62f * side;
-        clay.Limb({{{1.56f, 2.98f, z}, 0.26f},
-                   {{1.16f, 2.66f, z * 1.85f}, 0.48f},
-                   {{1.06f, 2.26f, z * 1.95f}, 0.44f},
-                   {{1.28f, 1.80f, z * 1.8f}, 0.2f}},
-                  ear, {.flat = 0.2f});
+        clay.Limb({{{1.20f, 2.70f, 1.12f * side}, 0.54f}, {{1.22f, 2.12f, 1.16f * side}, 0.36f}}, ear, {.flat = 0.2f});
+        clay.Limb({{{1.62f, 2.86f, 0.5f * side}, 0.2f}, {{1.3f, 2.74f, 1.08f * side}, 0.3f}}, ear, {.flat = 0.3f});
     }
-    Eye(clay, {2.08f, 2.84f, 0.40f}, 0.042f);
+    Eye(clay, {2.05f, 2.84f, 0.455f}, 0.05f);
     clay.Limb({{{-2.0f, 2.45f, 0}, 0.07f}, {{-2.2f, 1.95f, 0}, 0.05f}, {{-2.2f, 1.45f, 0}, 0.04f}}, skin);
     clay.Limb({{{-2.2f, 1.45f, 0}, 0.05f}, {{-2.22f, 1.2f, 0}, 0.07f}}, Plain(0x3a3438));
     const Skin nail = [](Point3 at, float) {

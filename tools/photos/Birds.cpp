@@ -54,43 +54,12 @@ void Toucan(Sketch& s, Dice& dice)
     for (const float x : {-0.06f, 0.12f})
         s.Oval(x, -0.02f, 0.07f, 0.09f).Fill(0x6a86b0);
 }
-
-// Larger than any tug, and made for a bath.
-void BathDuck(Sketch& s, Dice&)
-{
-    s.Move(-4.6f, 3.9f)
-        .Curve(-4.5f, 0.6f, -2.8f, -0.7f, 0, -0.7f)
-        .Curve(3.2f, -0.7f, 4.2f, 0.8f, 3.7f, 2.6f)
-        .Curve(3.3f, 4, 1.2f, 3.6f, -0.2f, 3.3f)
-        .Curve(-1.8f, 3, -3, 2.7f, -4.6f, 3.9f)
-        .Close()
-        .Rise(0xe08a08, 0xffe440);
-    s.Soft(-2.6f, 0.4f, 2.4f, 1.6f, 0xb85a08, 0.5f);
-    s.Move(-2.8f, 2.1f)
-        .Curve(-2.2f, 0.5f, 0.4f, 0.3f, 1.4f, 1.9f)
-        .Curve(0.2f, 2.7f, -1.4f, 2.7f, -2.8f, 2.1f)
-        .Close()
-        .Rise(0xf0a010, 0xffee70);
-    s.Oval(1.7f, 5.1f, 2.15f, 2.05f).Rise(0xf4a814, 0xffec50);
-    s.Soft(0.5f, 4.3f, 1.4f, 1.5f, 0xd07808, 0.4f);
-    s.Soft(2.3f, 6.3f, 1, 0.6f, 0xffffff, 0.85f);
-    s.Move(3.3f, 5.1f)
-        .Curve(4.1f, 5.5f, 4.9f, 5.2f, 5.2f, 4.7f)
-        .Curve(4.8f, 4, 3.8f, 3.8f, 3.2f, 4.2f)
-        .Close()
-        .Rise(0xd83c10, 0xff8a2c);
-    s.Move(3.5f, 4.6f).Curve(4.1f, 4.7f, 4.7f, 4.7f, 5.1f, 4.7f).Stroke(0.1f, 0xa02c0c);
-    s.Oval(2.55f, 5.6f, 0.36f, 0.45f).Fill(0x14101a);
-    s.Oval(2.68f, 5.78f, 0.13f, 0.15f).Fill(0xffffff, 0.5f);
-    s.Soft(2.3f, 4.6f, 0.5f, 0.35f, 0xff6a3a, 0.5f);
-}
 }
 
 const ThingKinds& Birds()
 {
     static const ThingKinds kinds = {
         {"toucan", {-3.6f, 2.1f, 1.6f, 1.1f, Toucan}},
-        {"bathduck", {-4.8f, 5.4f, 7.4f, 0.9f, BathDuck}},
     };
     return kinds;
 }

@@ -113,6 +113,48 @@ void Rowboat(Clay& clay, Dice& dice, const Gait&)
               Plain(0xf0d8a8), Clay::Hard);
 }
 
+// Who stands at the stern, in stripes and a hat with a ribbon.
+void Gondolier(Clay& clay, Point3 feet)
+{
+    const Skin shirt = [](Point3 at, float) { return std::sin(at.y * 48) > 0.1f ? Rgb(0xfffaf2) : Rgb(0xd8303c); };
+    const auto part = [&](float x, float y, float z, float thick) {
+        return Clay::Joint{feet + Point3{x, y, z}, thick};
+    };
+    for (const float side : {-1.0f, 1.0f}) {
+        clay.Limb({part(0.12f * side, 0, 0.1f * side, 0.1f), part(0.02f, 0.8f, 0.09f * side, 0.14f)}, Plain(0x2a2838));
+        clay.Limb({part(0, 1.42f, 0.2f * side, 0.09f), part(0.22f, 1.16f, 0.26f, 0.075f),
+                   part(0.44f, 1.28f + 0.12f * side, 0.3f, 0.07f)},
+                  shirt, Clay::Hard);
+    }
+    clay.Limb({part(0.02f, 0.86f, 0, 0.19f), part(0, 1.4f, 0, 0.2f)}, shirt);
+    clay.Limb({part(0.03f, 1.78f, 0, 0.17f), part(0.05f, 1.74f, 0, 0.16f)}, Plain(0xdca07c), Clay::Hard);
+    Joints brim;
+    for (int i = 0; i <= 8; ++i)
+        brim.push_back(part(0.03f + 0.22f * std::cos(i * 0.7854f), 1.9f, 0.22f * std::sin(i * 0.7854f), 0.06f));
+    clay.Limb(brim, Plain(0xf4d890), Clay::Hard);
+    clay.Limb(
+        {part(0.02f, 1.93f, 0, 0.17f), part(0.02f, 1.97f, 0, 0.16f)},
+        [feet](Point3 at, float) { return Rgb(at.y < feet.y + 2 ? 0xd8303c : 0xf4d890); }, Clay::Hard);
+    clay.Limb({part(0.62f, 1.75f, 0.34f, 0.035f), part(-1.3f, -0.9f, 0.9f, 0.035f), part(-1.65f, -1.35f, 1, 0.075f)},
+              Plain(0xb88a58), Clay::Hard);
+}
+
+void Gondola(Clay& clay, Dice&, const Gait&)
+{
+    Hull(clay, 5.3f, 0.62f, 0.44f, 1.75f, 0x2c2838);
+    // The iron at its bow, with a tooth for each part of the town.
+    clay.Limb({{{5.2f, 1.7f, 0}, 0.09f}, {{5.5f, 2.3f, 0}, 0.08f}, {{5.25f, 2.75f, 0}, 0.1f}}, Plain(0xe8e4f0),
+              Clay::Hard);
+    for (int i = 0; i < 5; ++i)
+        clay.Limb({{{5.42f, 1.92f + i * 0.13f, 0}, 0.035f}, {{5.66f, 1.94f + i * 0.13f, 0}, 0.03f}}, Plain(0xe8e4f0),
+                  Clay::Hard);
+    const Skin velvet = Plain(0xc02c40);
+    clay.Limb({{{-1.3f, 0.62f, 0}, 0.24f}, {{0.9f, 0.62f, 0}, 0.24f}}, velvet);
+    clay.Limb({{{-1.4f, 0.7f, 0}, 0.2f}, {{-1.55f, 1.15f, 0}, 0.16f}}, velvet);
+    clay.Limb({{{-1.62f, 1.32f, -0.2f}, 0.05f}, {{-1.62f, 1.32f, 0.2f}, 0.05f}}, Plain(0xffd060), Clay::Hard);
+    Gondolier(clay, {-3.5f, 0.6f, 0});
+}
+
 // It waves from end to end, and whoever rides it sits as on a sofa.
 void Carpet(Clay& clay, Dice& dice, const Gait&)
 {
@@ -149,6 +191,7 @@ const FigureKinds& Boats()
 {
     static const FigureKinds kinds = {{"canoe", {6.6f, 0.07f, Canoe, 0.3f}},
                                       {"rowboat", {5.6f, 0.07f, Rowboat, 0.25f}},
+                                      {"gondola", {11.4f, 0.08f, Gondola, 0.6f}},
                                       {"carpet", {6.4f, 0.06f, Carpet, 0.8f}}};
     return kinds;
 }

@@ -117,24 +117,6 @@ void Junk(Sketch& s, Dice&)
     s.Oval(-5.6f, 4.2f, 0.35f, 0.45f).Fill(0xff9a4a, 1.6f);
 }
 
-void Gondola(Sketch& s, Dice&)
-{
-    s.Move(-5.6f, 1.8f)
-        .Curve(-4.6f, 0, -3, -0.2f, 0, -0.2f)
-        .Curve(3, -0.2f, 4.8f, 0.2f, 5.6f, 2.5f)
-        .Line(5.2f, 2.5f)
-        .Curve(4.2f, 0.9f, 3, 0.6f, 0, 0.6f)
-        .Curve(-3, 0.6f, -4.4f, 0.9f, -5.6f, 1.8f)
-        .Close()
-        .Rise(0x14121c, 0x44404e);
-    s.Box(-1.4f, 0.5f, 2.4f, 0.5f).Fill(0xb82c3c);
-    s.Box(-3.6f, 0.7f, 0.5f, 1.5f).Fill(0xf2ece0);
-    s.Box(-3.58f, 0.5f, 0.46f, 0.6f).Fill(0x20202c);
-    s.Oval(-3.35f, 2.42f, 0.22f, 0.26f).Fill(0xd8a080);
-    s.Box(-3.7f, 2.58f, 0.7f, 0.14f).Fill(0xe8c860);
-    s.Move(-3, 1.9f).Line(-5.4f, -0.4f).Stroke(0.08f, 0x8a6a48);
-}
-
 void Ship(Sketch& s, Dice&)
 {
     s.Move(-15, 5)
@@ -170,13 +152,9 @@ void Ship(Sketch& s, Dice&)
 const ThingKinds& Crafts()
 {
     static const ThingKinds kinds = {
-        {"balloon", {-8.3f, 8.3f, 24.8f, 0.1f, Balloon}},
-        {"kite", {-2.4f, 2.4f, 8.4f, 2, Kite}},
-        {"airship", {-24.2f, 20.4f, 17.6f, 0, Airship}},
-        {"sailboat", {-3.8f, 4.6f, 11.4f, 0.4f, Sailboat}},
-        {"junk", {-7.2f, 7.2f, 14, 0.5f, Junk}},
-        {"gondola", {-5.8f, 5.8f, 2.9f, 0.5f, Gondola}},
-        {"ship", {-16, 24, 35, 1, Ship}},
+        {"balloon", {-8.3f, 8.3f, 24.8f, 0.1f, Balloon}}, {"kite", {-2.4f, 2.4f, 8.4f, 2, Kite}},
+        {"airship", {-24.2f, 20.4f, 17.6f, 0, Airship}},  {"sailboat", {-3.8f, 4.6f, 11.4f, 0.4f, Sailboat}},
+        {"junk", {-7.2f, 7.2f, 14, 0.5f, Junk}},          {"ship", {-16, 24, 35, 1, Ship}},
     };
     return kinds;
 }

@@ -3,7 +3,7 @@
 namespace {
 const FigureKind* Find(const std::string& name)
 {
-    for (const auto kinds : {Horses, Beasts, Swimmers, Boats, Reef, Stones})
+    for (const auto kinds : {Horses, Beasts, Bears, Swimmers, Boats, Reef, Stones})
         if (const auto kind = kinds().find(name); kind != kinds().end())
             return &kind->second;
     return nullptr;
@@ -37,7 +37,7 @@ float FigureStride(const std::string& name, Gait::Pace pace)
 std::set<std::string> FigureNames()
 {
     std::set<std::string> names;
-    for (const auto kinds : {Horses, Beasts, Swimmers, Boats, Reef, Stones})
+    for (const auto kinds : {Horses, Beasts, Bears, Swimmers, Boats, Reef, Stones})
         for (const auto& [name, kind] : kinds())
             names.insert(name);
     return names;

@@ -36,10 +36,11 @@ using FigureKinds = std::map<std::string, FigureKind>;
 
 const FigureKinds& Horses();   // and deer
 const FigureKinds& Beasts();   // that are heavier
+const FigureKinds& Bears();    // and a duck for giants
 const FigureKinds& Swimmers(); // and birds that wade
 const FigureKinds& Boats();    // small ones, and a carpet that flies
 const FigureKinds& Reef();
-const FigureKinds& Stones();
+const FigureKinds& Stones(); // and a snowman
 
 // Models a figure; nothing where the name is none. Scale is pixels to a metre.
 std::optional<Sprite> PaintFigure(const std::string& name, const Light& light, std::uint32_t seed, float scale,

@@ -1,4 +1,4 @@
-#include "tools/photos/Figures.h"
+#include "tools/photos/BodyParts.h"
 
 namespace {
 // Weathered stone with lichen, and moss where it is damp.
@@ -62,12 +62,59 @@ void RockArch(Clay& clay, Dice& dice, const Gait&)
                   {.isHard = true, .rough = 0.5f});
     }
 }
+
+// Three balls, and what was found for a face.
+void Snowman(Clay& clay, Dice&, const Gait&)
+{
+    const Clay::Skin snow = [](Point3 at, float) {
+        return Rgb(0xf6f9ff) * (1 + 0.05f * Layers(at.x * 5 + at.z, at.y * 5, 3));
+    };
+    const Clay::Form pressed{.rough = 0.02f};
+    clay.Limb({{{0, 0.5f, 0}, 0.62f}, {{0.02f, 0.52f, 0}, 0.62f}}, snow, pressed);
+    clay.Limb({{{0, 1.32f, 0}, 0.44f}, {{0.02f, 1.34f, 0}, 0.44f}}, snow, pressed);
+    clay.Limb({{{0, 1.97f, 0}, 0.31f}, {{0.02f, 1.98f, 0}, 0.31f}}, snow, pressed);
+    const Clay::Skin coal = Plain(0x1c1a24), wood = Plain(0x6a4630);
+    for (const float x : {-0.04f, 0.17f})
+        Ball(clay, {x, 2.06f, 0.28f}, 0.04f, coal);
+    for (const float up : {1.1f, 1.34f, 1.55f})
+        Ball(clay, {0.1f, up, up < 1.2f ? 0.40f : up < 1.5f ? 0.44f : 0.38f}, 0.045f, coal);
+    clay.Limb({{{0.12f, 1.97f, 0.28f}, 0.06f}, {{0.46f, 1.93f, 0.42f}, 0.012f}}, Plain(0xff8a34), Clay::Hard);
+    for (const float side : {-1.0f, 1.0f}) {
+        clay.Limb({{{0.36f * side, 1.4f, 0.05f}, 0.032f},
+                   {{0.72f * side, 1.56f, 0.1f}, 0.026f},
+                   {{1.02f * side, 1.82f, 0.1f}, 0.018f}},
+                  wood, Clay::Hard);
+        clay.Limb({{{0.86f * side, 1.68f, 0.1f}, 0.018f}, {{1.06f * side, 1.62f, 0.12f}, 0.012f}}, wood, Clay::Hard);
+    }
+    // A scarf with one end that hangs down, and a hat.
+    const Clay::Skin wool = [](Point3 at, float along) {
+        return std::sin(along * 22) > 0.3f ? Rgb(0xfff0d8) : Rgb(0xe83c38) * (1 + 0.1f * std::sin(at.y * 90));
+    };
+    std::vector<Clay::Joint> round;
+    for (int i = 0; i <= 8; ++i)
+        round.push_back({{0.30f * std::cos(i * 0.7854f), 1.69f, 0.30f * std::sin(i * 0.7854f)}, 0.085f});
+    clay.Limb(round, wool, Clay::Hard);
+    clay.Limb({{{-0.14f, 1.66f, 0.34f}, 0.08f}, {{-0.2f, 1.36f, 0.47f}, 0.085f}, {{-0.22f, 1.12f, 0.46f}, 0.085f}},
+              wool, Clay::Hard);
+    const Clay::Skin felt = [](Point3 at, float) {
+        return at.y > 2.27f && at.y < 2.36f ? Rgb(0xe83c38) : Rgb(0x2c2838);
+    };
+    for (float up = 2.24f; up < 2.66f; up += 0.07f) {
+        std::vector<Clay::Joint> ring;
+        const float reach = up < 2.25f ? 0.36f : 0.17f;
+        for (int i = 0; i <= 8; ++i)
+            ring.push_back(
+                {{reach * std::cos(i * 0.7854f), up, reach * std::sin(i * 0.7854f)}, up < 2.25f ? 0.05f : 0.08f});
+        clay.Limb(ring, felt, Clay::Hard);
+    }
+}
 }
 
 const FigureKinds& Stones()
 {
     static const FigureKinds kinds = {
         {"stonegate", {7, 0.22f, StoneGate}},
+        {"snowman", {2.7f, 0.08f, Snowman}},
         {"rockarch", {52, 2, RockArch}},
     };
     return kinds;

@@ -35,6 +35,5 @@ const ThingKinds& Sweets();    // a land to eat
 const ThingKinds& Fairyland(); // mushrooms, and islands in the air
 const ThingKinds& Carousels();
 const ThingKinds& Coasters();
-const ThingKinds& Bears();
 const ThingKinds& Birds();
 const ThingKinds& SeaLife();

@@ -4,9 +4,8 @@
 #include "tools/photos/ThingKind.h"
 
 namespace {
-constexpr auto allKinds = {Buildings, Downtown, Dwellings, Palaces, Ruins,  Landmarks, Props,
-                           Crafts,    Harbour,  Space,     Wonders, Sweets, Fairyland, Carousels,
-                           Coasters,  Bears,    Birds,     SeaLife, Railway};
+constexpr auto allKinds = {Buildings, Downtown, Dwellings, Palaces,   Ruins,     Landmarks, Props, Crafts,  Harbour,
+                           Space,     Wonders,  Sweets,    Fairyland, Carousels, Coasters,  Birds, SeaLife, Railway};
 
 const ThingKind* Find(const std::string& name)
 {

@@ -74,7 +74,12 @@ Sprite Mangrove(const PlantOrder& order)
     std::vector<std::pair<float, float>> crowns;
     for (int i = 0; i < 13; ++i) {
         const float x = -0.48f + i * 0.08f, y = 0.74f - 0.62f * x * x + dice.Roll(-0.07f, 0.09f);
-        brush.Limb(lean, 0.5f, x * 0.9f, y - 0.04f, 0.010f, 0.004f, bark);
+        // Each bough leaves the trunk at its own height and bends up.
+        if (i % 2 == 0) {
+            const float from = 0.50f - 0.22f * std::fabs(x) + dice.Roll(-0.03f, 0.03f), bend = from + 0.05f;
+            brush.Limb(lean * from * 2, from, x * 0.5f, bend, 0.013f, 0.009f, bark);
+            brush.Limb(x * 0.5f, bend, x * 0.9f, y - 0.03f, 0.009f, 0.004f, bark);
+        }
         crowns.push_back({x * 0.95f, y});
     }
     // The heads of leaves in front hang lowest.
