@@ -130,8 +130,8 @@ void Arrived(const std::string& name, AtlasPtr atlas)
 
 void Atlases::SetLoader(std::function<void(const std::string&, Answer)> loader)
 {
-    if (!loader)
-        sAtlases.clear(); // the next game may have newer ones, and nobody brings what this one was still waiting for
+    if (!loader) // nobody brings any more what was asked for
+        std::erase_if(sAtlases, [](const auto& entry) { return entry.second.isLoading; });
     sLoader = std::move(loader);
 }
 
