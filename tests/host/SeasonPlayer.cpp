@@ -101,7 +101,7 @@ void SeasonPlayer::Sort(QelLevels& levels) const
         shelves.push_back(index);
     Levels::Board planned(Seen(levels));
     for (const Levels::Move& move : Levels::Player(planned, hand.whim).Play().moves) {
-        if (!planned.CanPlay(move) || !IsSorting())
+        if (Game().mLevels != &levels || !planned.CanPlay(move) || !IsSorting())
             return;
         const bool isTap = move.to == Levels::Move::Tap;
         const int merges = planned.Merges(), from = shelves[std::size_t(move.from)],

@@ -134,14 +134,16 @@ void PlayedBoard::Drag(int shelf, int slot, int toShelf, int toSlot)
     Release(to);
 }
 
-void PlayedBoard::WaitFor(int shelf, int slot)
+bool PlayedBoard::WaitFor(int shelf, int slot)
 {
-    const Engine::Rect window = mLevels->GetNode()->WorldRect();
     const Vec2 margin{60, 60};
     for (int i = 0; i < 3000; ++i) {
+        if (!mLevels || !mLevels->Containers().Get(shelf))
+            return false;
+        const Engine::Rect window = mLevels->GetNode()->WorldRect();
         const Vec2 place = SlotPlace(shelf, slot);
         if (window.Has(place - margin) && window.Has(place + margin))
-            return;
+            return true;
         Frame();
     }
     throw std::runtime_error("shelf " + std::to_string(shelf) + " never comes into sight");
@@ -150,12 +152,13 @@ void PlayedBoard::WaitFor(int shelf, int slot)
 void PlayedBoard::DragWhenSeen(int shelf, int slot, int toShelf)
 {
     const int toSlot = Shelf(toShelf).FindFrontEmptyPosition().at(0);
-    WaitFor(shelf, slot);
-    Press(SlotPlace(shelf, slot));
-    Move(SlotPlace(shelf, slot) + Vec2{30, 0});
-    if (!mLevels->Containers().Get(toShelf)) // it was empty, and has just dropped away
+    if (!WaitFor(shelf, slot))
+        return;
+    const Vec2 from = SlotPlace(shelf, slot);
+    Press(from);
+    Move(from + Vec2{30, 0});
+    if (!WaitFor(toShelf, toSlot))
         return Release({});
-    WaitFor(toShelf, toSlot);
     const Vec2 place = SlotPlace(toShelf, toSlot);
     Move(place);
     Release(place);

@@ -35,7 +35,7 @@ public:
     void Release(Vec2 worldPoint);
     void Tap(int shelf, int slot);
     void Drag(int shelf, int slot, int toShelf, int toSlot);
-    // Into the first free slot, once what travels has come into sight.
+    // Into the first free slot, once what travels has come into sight; not when a shelf leaves the board first.
     void DragWhenSeen(int shelf, int slot, int toShelf);
 
     Lumara::QelLevels& Levels() const { return *mLevels; }
@@ -47,8 +47,8 @@ public:
     void (*draw)() = nullptr; // called once a frame
 
 private:
-    void WaitFor(int shelf, int slot);
+    bool WaitFor(int shelf, int slot);
 
     Engine::Node* mRoot = nullptr; // of a board of its own
-    Lumara::QelLevels* mLevels;
+    Engine::Ref<Lumara::QelLevels> mLevels;
 };
