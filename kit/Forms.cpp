@@ -119,6 +119,7 @@ int Forms::Open(const std::string& assetPath, const std::string& groupName, bool
         return serialId;
     }
     mOpening.push_back(assetPath);
+    ++mOpenings[assetPath];
     Form* form = nullptr;
     Guarded(assetPath, [&] { form = Instance(assetPath, *group, userData); });
     if (form) {
@@ -255,7 +256,8 @@ void Forms::Update(float seconds, float realSeconds)
         if (!form || form->IsOpen())
             continue;
         Guarded(form->GetType().name, [&] { form->OnRecycle(); });
-        mIdle[form->AssetPath()].push_back({form, mTime});
+        const double openings = mOpenings[form->AssetPath()];
+        mIdle[form->AssetPath()].push_back({form, mTime + double(mPatience) * openings * openings});
     }
     mTime += double(realSeconds);
     GiveUpIdle();
@@ -273,10 +275,10 @@ void Forms::GiveUpIdle()
     int count = 0;
     for (auto& [path, idle] : mIdle) {
         count += int(idle.size());
-        if (!idle.empty() && (!first || idle.front().since < first->front().since))
+        if (!idle.empty() && (!first || idle.front().until < first->front().until))
             first = &idle;
     }
-    if (!first || (count <= Many && mTime - first->front().since < double(mPatience)))
+    if (!first || (count <= Many && mTime < first->front().until))
         return;
     Form* form = first->front().form;
     first->erase(first->begin());

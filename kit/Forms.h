@@ -75,8 +75,8 @@ public:
              Engine::Value userData = {});
     void Close(Form* form, Engine::Value userData = {});
     void Close(int serialId, Engine::Value userData = {});
-    // How long a closed form waits to be opened again. Then it goes with its layout and all that it holds; of many, the
-    // first goes at once.
+    // How long a closed form waits to be opened again; much longer if it was opened more often. Then it goes with its
+    // layout and all that it holds. Of many, one goes at once.
     void SetPatience(float seconds) { mPatience = seconds; }
     void CloseAll(Engine::Value userData = {});
     // Brings a form to the top of its group.
@@ -96,7 +96,7 @@ private:
     struct Idle
     {
         Engine::Ref<Form> form;
-        double since;
+        double until;
     };
 
     Form* Instance(const std::string& assetPath, FormGroup& group, const Engine::Value& userData);
@@ -109,6 +109,7 @@ private:
     bool mIsBangsHeight = true;
     std::vector<std::unique_ptr<FormGroup>> mGroups;
     std::map<std::string, std::vector<Idle>> mIdle; // by path, the longest first
+    std::map<std::string, int> mOpenings;
     double mTime = 0;
     float mPatience = 60;
     std::vector<Engine::Ref<Form>> mToRecycle;

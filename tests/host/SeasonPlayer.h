@@ -27,7 +27,7 @@ protected:
     void Start() override;
 
     SortingHand hand;
-    float formsWait = 1; // seconds until a closed form is given up: nobody may keep anything of it
+    float formsWait = 0; // seconds until a closed form is given up: nobody may keep anything of it
 
     static void Touch(Engine::Vec2 from, Engine::Vec2 to);
     static void Touch(Engine::Vec2 point) { Touch(point, point); }
