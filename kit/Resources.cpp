@@ -48,8 +48,9 @@ Value Decode(AssetType type, const std::filesystem::path& file, const std::strin
     case AssetType::Sound:
         return ReadSound(file);
     case AssetType::Text:
-    case AssetType::Bytes:
         return Files::Read(file);
+    case AssetType::Bytes:
+        return SharedBytes(std::make_shared<const std::string>(Files::Read(file)));
     case AssetType::Template:
         break;
     }

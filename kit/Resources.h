@@ -22,6 +22,9 @@ namespace Kit {
 
 class ResourceUpdates;
 
+// Videos are large: everybody looks at the same ones.
+using SharedBytes = std::shared_ptr<const std::string>;
+
 enum class AssetType
 {
     Sprite,   // SpritePtr, over the whole picture
@@ -29,7 +32,7 @@ enum class AssetType
     Texture,  // std::shared_ptr<Texture>
     Material, // MaterialPtr; a JSON file: {"shader": "Clock", "_Progress": 0.5, "_Color": [1, 0, 0, 1]}
     Text,     // std::string
-    Bytes,    // std::string
+    Bytes,    // SharedBytes
     Sound,    // std::shared_ptr<SoundClip>
     Template  // const Node*, a pattern to clone
 };
@@ -70,7 +73,7 @@ constexpr AssetType AssetTypeOf<const Engine::Node*>()
 template <>
 constexpr AssetType AssetTypeOf<std::string>()
 {
-    return AssetType::Bytes;
+    return AssetType::Text;
 }
 
 enum class AssetState

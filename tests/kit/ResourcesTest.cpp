@@ -163,7 +163,7 @@ TEST_F(ResourcesTest, CanBeAwaited)
     Routine routine = RunTask(this, ReadNote(resources, "Test/note.txt", &result));
     Frame::Run(0.02f);
     EXPECT_EQ(result, "hello");
-    resources->Unload("Test/note.txt", AssetType::Bytes);
+    resources->Unload("Test/note.txt", AssetType::Text);
 
     routine = RunTask(this, ReadNote(resources, "Test/none.txt", &result));
     Frame::Run(0.02f);
@@ -172,7 +172,7 @@ TEST_F(ResourcesTest, CanBeAwaited)
     routine = RunTask(this, ReadNote(resources, "Test/note.txt", &result));
     routine.Stop();
     Frame::Run(0.02f);
-    EXPECT_FALSE(resources->IsLoaded("Test/note.txt", AssetType::Bytes)) << "a stopped routine keeps nothing";
+    EXPECT_FALSE(resources->IsLoaded("Test/note.txt", AssetType::Text)) << "a stopped routine keeps nothing";
 }
 
 TEST_F(ResourcesTest, ComeFromElsewhereWhenTheGameIsUpdated)

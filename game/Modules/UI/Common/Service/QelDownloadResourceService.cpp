@@ -240,7 +240,7 @@ void QelDownloadResourceService::UnpackVideo(const Kit::LoadedAsset& loaded, Tex
     waiting.push_back(callBack);
     if (waiting.size() > 1) // two players want the same one
         return QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
-    const auto bytes = std::make_shared<std::string>(loaded.asset.As<std::string>());
+    const auto bytes = loaded.asset.As<Kit::SharedBytes>();
     QelGameEntryBase::Resource->Unload(loaded.path, loaded.type);
     const auto onWritten = [this, path, file] {
         mUnpacked[file] = path;

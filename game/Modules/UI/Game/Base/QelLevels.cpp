@@ -87,7 +87,7 @@ Engine::Task<LevelConfig> Fetch(std::string path)
     }
     if (!error.empty())
         FailToLoad(path, error);
-    QelGameEntryBase::Resource->Unload(path, Kit::AssetType::Bytes);
+    QelGameEntryBase::Resource->Unload(path, Kit::AssetType::Text);
     co_return LevelConfig::Read(text, path);
 }
 
