@@ -53,7 +53,7 @@ void QelSevenDaysTaskForm::OnInit(const Engine::Value& userData)
     mWinnerFigure = Child<Engine::Skeleton>("Winner/Keeper");
     mCommonTopCurrency = Child<QelCommonTopCurrency>("CommonTopCurrency");
     mCommonTopCurrency->SetTypeList({PropEnumType::Gold, PropEnumType::Diamond}, this);
-    ClosesWith("Corner/mBtn_Close");
+    ClosesWith("mBtn_Close");
     Listen(WeeklyTasksChanged, &QelSevenDaysTaskForm::OnChanged);
     Listen(WeeklyTaskAdvanced, &QelSevenDaysTaskForm::ShowTasks); // gold that is taken may count for another one
 }
