@@ -39,6 +39,7 @@ public:
     WheelDraw CreatReward(int count, const QelWheelTurnInfo& wheel);
     // The last draw, for whoever shows it.
     WheelDraw TakeDraw() { return std::exchange(mDraw, {}); }
+    int TimesShown = 0; // that a wheel has turned for the player since the start
 
     bool Sells(int shopId) const override;
     void OnSold(QelShopData& item, const ShopOrder& order) override;

@@ -60,7 +60,7 @@ void WheelSpin::Begin()
 
 Engine::Task<> WheelSpin::Turn()
 {
-    const bool isKnown = mTimesSeen++ >= FullTimes;
+    const bool isKnown = QelWheelService::Instance().TimesShown++ >= FullTimes;
     const float first = isKnown ? 1.3f : 2.6f, next = isKnown ? 0.5f : 0.8f, pause = isKnown ? 0.2f : 0.35f;
     for (std::size_t i = 0; i < mDraw.prizes.size(); ++i) {
         const WheelDraw::Prize prize = mDraw.prizes[i];

@@ -39,7 +39,6 @@ private:
     Qel::QelUILocalization* mTitle = nullptr;
 
     WheelDraw mDraw;
-    int mTimesSeen = 0;
     int mSectorBelow = 0;   // the pointer, counted on and on
     float mPointerTurn = 0; // as the pegs push it
 };

@@ -98,6 +98,19 @@ TEST_F(WheelScreenTest, WhatWasWonIsShownOnceHoweverTheSpinEnds)
     }
 }
 
+// Also when the shop was closed for so long in between that it had to be built anew.
+TEST_F(WheelScreenTest, TurnsFasterForWhoeverHasSeenItTwice)
+{
+    for (int visit = 0; visit < 3; ++visit) {
+        Enter();
+        Buy(1, "Once");
+        Kit::Frame::RunFor(3);
+        EXPECT_EQ(IsTurning(), visit < 2) << visit;
+        mForm->Close(true);
+        Kit::Frame::RunFor(65);
+    }
+}
+
 TEST_F(WheelScreenTest, TellsForAWhileWhenAFamilyIsSure)
 {
     ASSERT_FALSE(QelWheelService::HasInstance());
