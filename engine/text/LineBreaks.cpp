@@ -10,7 +10,7 @@ constexpr std::u32string_view NeverFirst = U"、。，．：；？！）］｝�
                                            U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
 constexpr std::u32string_view NeverLast = U"（［｛〈《「『【〔〖‘“￥$([{#";
 
-constexpr std::u32string_view EndOfPhrase = U"、。，．：；？！…」』）", EndOfSentence = U".!?:…";
+constexpr std::u32string_view EndOfPhrase = U"、。，．：；？！…」』）", EndOfClause = U".,!?:;…";
 
 constexpr std::u32string_view Particles = U"はがにのでとも";
 
@@ -48,9 +48,9 @@ bool MayBreakBetween(char32_t left, char32_t right)
 float CostOfBreak(char32_t before, char32_t left, char32_t right)
 {
     // Lines may differ by so many characters, squared, to avoid it.
-    constexpr float WithinSentence = 5, BetweenWords = 12, WithinWord = 60;
+    constexpr float WithinClause = 5, BetweenWords = 12, WithinWord = 60;
     if (left == ' ')
-        return EndOfSentence.find(before) == EndOfSentence.npos ? WithinSentence : 0;
+        return EndOfClause.find(before) == EndOfClause.npos ? WithinClause : 0;
     if (left == 0x3000 || EndOfPhrase.find(left) != EndOfPhrase.npos)
         return 0;
     if (!IsWordless(left) && !IsWordless(right)) // after a hyphen
