@@ -17,7 +17,8 @@ class Pool
 public:
     Pool()
     {
-        OPENSSL_init_crypto(0, nullptr); // before the threads, so that it outlives what it keeps for them
+        // Before the threads, so that it outlives them. Asked for nothing, it would do nothing.
+        OPENSSL_init_crypto(OPENSSL_INIT_ADD_ALL_DIGESTS, nullptr);
         const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
         for (unsigned i = 0; i < count; ++i)
             mThreads.emplace_back([this] { Work(); });
