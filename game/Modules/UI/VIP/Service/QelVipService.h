@@ -8,6 +8,7 @@
 #include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
 #include "game/Modules/UI/VIP/Data/VipType.h"
 
+#include <map>
 #include <memory>
 
 namespace Qel {
@@ -50,6 +51,8 @@ public:
     };
     VIPRewardClaimStatus IsVipRewardClaimed() const;
     bool GetVipRewards(); // gives and shows it; false when there is none today
+
+    std::map<int, int> ChosenTiers; // the membership that each form has shown last, by the form's number
 
     bool Sells(int shopId) const override;
     void OnSold(QelShopData& item, const ShopOrder& order) override;

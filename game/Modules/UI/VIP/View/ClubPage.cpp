@@ -94,7 +94,8 @@ void ClubPage::Open(UGuiForm* form, int tier)
     mJoy->SetActive(false);
     mIsWelcomeDue = false;
     mTier = QelVipService::Instance().VipType();
-    Choose(tier > 0 ? tier : mSelect_Type > 0 ? mSelect_Type : VipType_Lefttime);
+    const int last = QelVipService::Instance().ChosenTiers[form->GetUiformid()];
+    Choose(tier > 0 ? tier : last > 0 ? last : VipType_Lefttime);
     Later(Arrival, [] { QelVipService::Instance().GetVipRewards(); });
 }
 
@@ -105,7 +106,7 @@ void ClubPage::Choose(int tier)
     constexpr float Behind = 0.85f;
     if (!QelVipService::Instance().GetVipData(tier))
         return;
-    mSelect_Type = tier;
+    mSelect_Type = QelVipService::Instance().ChosenTiers[mForm->GetUiformid()] = tier;
     for (std::size_t i = 0; i < mCards.size(); ++i)
         mCards[i]->SetScale(int(i) + 1 == tier ? 1 : Behind);
     for (QelVipPrivilegesItem* privilege : mPrivileges)

@@ -19,8 +19,8 @@ void QelVipPopForm::OnOpen(const Engine::Value& userData)
 {
     LastingForm::OnOpen(userData);
     const int wish = userData.Is<int>() ? userData.ToInt() : 0;
-    mClub->Open(this, wish == VipType_Lefttime || !mWasSeen ? wish : 0);
-    mWasSeen = true;
+    const bool isNew = !QelVipService::Instance().ChosenTiers.contains(GetUiformid());
+    mClub->Open(this, wish == VipType_Lefttime || isNew ? wish : 0);
     QelAnalyticsService::Instance().SendPopStageEvent("vip");
 }
 

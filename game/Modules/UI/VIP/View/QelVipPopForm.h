@@ -16,7 +16,6 @@ public:
 
 private:
     ClubPage* mClub = nullptr;
-    bool mWasSeen = false;
 };
 
 }

@@ -1,0 +1,47 @@
+#include "game/Modules/UI/VIP/View/QelVipPopForm.h"
+
+#include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+using namespace Lumara;
+
+namespace {
+
+class QelVipPopFormTest : public ViewTest
+{
+protected:
+    // The membership that stands out.
+    int Chosen(int wish)
+    {
+        Open<QelVipPopForm>("VipPopForm", wish, "VIP");
+        return Chosen();
+    }
+    int Chosen() const
+    {
+        for (int tier = 1; tier <= 3; ++tier) {
+            if (Part(Cards[tier - 1] + std::string("/Body"))->Scale().x == 1)
+                return tier;
+        }
+        return 0;
+    }
+    void Leave()
+    {
+        mForm->Close(true);
+        Kit::Frame::RunFor(90); // until the closed form is given up
+    }
+
+    static constexpr const char* Cards[] = {"Contain/SubscribeGroups/7Days", "Contain/SubscribeGroups/30Days",
+                                            "Contain/SubscribeGroups/Lifetime"};
+};
+
+}
+
+TEST_F(QelVipPopFormTest, WhatThePlayerHasLookedAtIsShownAgain)
+{
+    EXPECT_EQ(Chosen(2), 2);
+    Press(Cards[0]);
+    EXPECT_EQ(Chosen(), 1);
+    Leave();
+    EXPECT_EQ(Chosen(2), 1);
+    Leave();
+    EXPECT_EQ(Chosen(3), 3) << "only the one for life takes its place";
+}
