@@ -149,6 +149,12 @@ void Place(const std::string& name, Node* parent)
 void ShowGame()
 {
     Place("Builtin", &Scene::Root());
+    Kit::ResourceUpdates* updates = Kit::Modules::Find<Kit::Resources>()->Updates();
+    if (!Scene::Find<Qel::QelGameEntryBase>() && updates && updates->Refuse()) {
+        Scene::Find("Builtin")->Destroy();
+        Scene::Purge();
+        Place("Builtin", &Scene::Root());
+    }
     if (!Scene::Find<Qel::QelGameEntryBase>())
         throw std::runtime_error("the game's first scene can't be read; installing the game anew should help");
     Place("LoadingLayer", Scene::Find("Builtin/UI"));
@@ -224,7 +230,8 @@ void Game::Start()
             UseNewerResources();
         ShowGame();
         if (!mOptions.server.empty())
-            Scene::Find<Qel::QelConfigComponent>()->NetConfigs()["AndroidUrl"] = mOptions.server + "/";
+            Scene::Find<Qel::QelConfigComponent>()->NetConfigs()["AndroidUrl"] =
+                mOptions.server + (mOptions.server.ends_with('/') ? "" : "/");
         if (mOptions.isDeveloper)
             Scene::Find<Qel::QelConfigComponent>()->AddCustomData(Qel::QelConstant::Config::IsGM, true);
     }

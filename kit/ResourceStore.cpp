@@ -46,14 +46,18 @@ bool IsDelivered(const ResourceList::File& file)
 ResourceStore::ResourceStore(std::filesystem::path folder, int deliveredVersion)
     : mFolder(std::move(folder)), mDelivered(deliveredVersion)
 {
-    Guarded("the downloaded version", [this] {
+    bool isOfAnotherGame = false;
+    Guarded("the downloaded version", [&] {
         if (!Files::Exists(mFolder / PlayedName))
             return;
         const auto played = FromJson<Played>(Files::Read(mFolder / PlayedName));
+        isOfAnotherGame = played.Delivered != mDelivered;
+        if (isOfAnotherGame)
+            return;
         const auto damaged = std::ranges::count_if(played.List.Files, [this](const ResourceList::File& file) {
             return file.Group == ResourceList::BaseGroup && !IsIntact(file);
         });
-        if (played.Delivered == mDelivered && played.List.Version > mDelivered && damaged == 0)
+        if (played.List.Version > mDelivered && damaged == 0)
             mPlayed = std::make_shared<const ResourceList>(played.List);
     });
     Guarded("the next version", [this] {
@@ -64,6 +68,10 @@ ResourceStore::ResourceStore(std::filesystem::path folder, int deliveredVersion)
             mNext = std::make_shared<const ResourceList>(std::move(next));
     });
     Apply();
+    if (isOfAnotherGame) {
+        Files::Remove(mFolder / PlayedName);
+        Tidy();
+    }
 }
 
 int ResourceStore::PlayedVersion() const
@@ -74,6 +82,8 @@ int ResourceStore::PlayedVersion() const
 void ResourceStore::Begin(std::string_view json)
 {
     auto next = std::make_shared<const ResourceList>(ResourceList::Read(json));
+    if (next->Version <= mDelivered)
+        throw std::runtime_error("the game is newer than the list of resources");
     Files::Write(mFolder / NextName, json);
     mNext = std::move(next);
 }
@@ -88,6 +98,14 @@ void ResourceStore::Finish(const ResourceList& different)
     Workers::Run([store = *this] { store.Tidy(); }, {});
 }
 
+bool ResourceStore::Refuse()
+{
+    if (FilesOf(mPlayed).empty())
+        return false;
+    Finish({mPlayed->Version, {}});
+    return true;
+}
+
 ResourceList ResourceStore::FindDifferent() const
 {
     std::unordered_set<std::string_view> newer;
@@ -95,14 +113,16 @@ ResourceList ResourceStore::FindDifferent() const
         if (!mMissing.contains(file.Name))
             newer.insert(file.Name);
     }
-    const auto isOwned = [&newer](const ResourceList::File& file) {
-        return AssetRoots::FindDelivered(file.Name) || newer.contains(file.Name);
-    };
+    std::unordered_set<std::string> owned;
+    for (const ResourceList::File& file : mNext->Files) {
+        if (AssetRoots::FindDelivered(file.Name) || newer.contains(file.Name))
+            owned.insert(file.Group);
+    }
     ResourceList different{mNext->Version, {}};
     for (ResourceList::File file : mNext->Files) {
         if (IsDelivered(file))
             continue;
-        if (isOwned(file))
+        if (owned.contains(file.Group))
             file.Group = ResourceList::BaseGroup;
         different.Files.push_back(std::move(file));
     }

@@ -24,14 +24,17 @@ public:
     ResourceStore(std::filesystem::path folder, int deliveredVersion);
 
     const std::filesystem::path& Folder() const { return mFolder; }
+    int DeliveredVersion() const { return mDelivered; }
     int PlayedVersion() const;
     const List& Next() const { return mNext; } // none while nothing newer is known
 
-    // Throws for a list that can't be trusted or stored.
+    // Throws for a list that can't be trusted or stored, and for one that is older than the game.
     void Begin(std::string_view json);
     // The next version, or what is left of it, is played from now on. Throws where that can't be stored: the old one
     // stays.
     void Finish(const ResourceList& different);
+    // The played version keeps its number and none of its files. False where it has none.
+    bool Refuse();
 
     // Files of the played version that belong to this group and aren't here.
     std::vector<ResourceList::File> MissingOf(const std::string& group) const;
@@ -40,8 +43,8 @@ public:
     // Lets the game find the groups that are whole.
     void Apply();
 
-    // Slow, for a copy on a worker: what the next version has that the game didn't come with. Whatever the player has
-    // in some older form belongs to the base group.
+    // Slow, for a copy on a worker: what the next version has that the game didn't come with. Groups of which the player
+    // has a part belong to the base group.
     ResourceList FindDifferent() const;
 
     // On any thread.

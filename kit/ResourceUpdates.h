@@ -49,9 +49,6 @@ struct ResourceCheck
 class ResourceUpdates
 {
 public:
-    // Bytes that stay free on the phone, or the player's progress couldn't be saved any more.
-    static constexpr std::int64_t SparedRoom = 16 << 20;
-
     virtual ~ResourceUpdates() = default;
 
     // The folder or web address below which the list and the resources lie.
@@ -61,9 +58,15 @@ public:
     // Answers with the reason of a failure, empty for a success.
     virtual void UpdateVersionList(const VersionListCheck& check, Engine::Delegate<void(const std::string&)> done) = 0;
     virtual void CheckResources(Engine::Delegate<void(const ResourceCheck&)> done) = 0;
-    // Brings a group up to date; the events above tell of each file.
+    // Brings a group up to date; the events above tell of each file. The start of the game waits for the base group, so
+    // that one fails when it takes long. What has arrived by then isn't loaded again.
     virtual void UpdateResources(const std::string& group,
                                  Engine::Delegate<void(const std::string&, bool isOk)> done) = 0;
+    // Whether the last group failed because the phone has no room.
+    virtual bool IsPhoneFull() const = 0;
+    // The version that is played turned out to be no good: the game goes back to what it came with, until there is
+    // another one. False where it plays that already.
+    virtual bool Refuse() = 0;
     // Whether a resource is known but not here yet.
     virtual bool IsMissing(const std::string& path) const = 0;
 };

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
 #include "engine/layout/Template.h"
+#include "engine/time/Clock.h"
 #include "engine/web/HttpClient.h"
 #include "kit/Downloads.h"
 
@@ -19,8 +20,11 @@ namespace {
 constexpr int MostAtOnce = 4;
 constexpr int TotalRetryCount = 3;
 constexpr float RetryPause = 0.5f; // seconds, longer each time
-constexpr float LongestSilence = 10;
+constexpr float LongestSilence = 5;
 constexpr std::int64_t LongestList = 16 << 20;
+constexpr std::int64_t SparedRoom = 16 << 20; // or the player's progress couldn't be saved any more
+
+constexpr float SlowestLine = 512 << 10; // bytes a second, for those who have agreed to a large download
 
 bool IsWeb(const std::string& address)
 {
@@ -65,9 +69,12 @@ struct WebResources::Batch
     std::string group;
     Delegate<void(const std::string&, bool)> done;
     std::vector<File> waiting; // the next one is the last
+    double until = 0; // by the real clock; 0: nobody waits for it
     int running = 0;
     bool isOk = true;
 
+    bool IsLate() const { return until > 0 && Clock::RealTime() >= until; }
+    float TimeLeft() const { return until > 0 ? std::max(0.1f, float(until - Clock::RealTime())) : 0; }
     // The player shouldn't wait for each of them to fail as well.
     void GiveUp()
     {
@@ -92,7 +99,7 @@ bool WebResources::IsVersionListCurrent(int resourceVersion)
 {
     if (mStore.Next())
         return mStore.Next()->Version == resourceVersion;
-    return resourceVersion == mStore.PlayedVersion();
+    return resourceVersion == mStore.PlayedVersion() || resourceVersion <= mStore.DeliveredVersion();
 }
 
 void WebResources::UpdateVersionList(const VersionListCheck& check, Delegate<void(const std::string&)> done)
@@ -105,7 +112,7 @@ Task<> WebResources::LoadList(VersionListCheck check, Delegate<void(const std::s
     const std::filesystem::path arrived = mStore.Folder() / ResourceList::FileName;
     std::string error = "the list of resources has an impossible length";
     if (check.zipLength >= 0 && check.zipLength <= LongestList) {
-        Task<std::string> fetch = Fetch(address + "/" + ResourceList::FileName, arrived, check.zipLength, {});
+        Task<std::string> fetch = Fetch(address + "/" + ResourceList::FileName, arrived, check.zipLength, patience, {});
         error = co_await fetch;
     }
     if (error.empty()) {
@@ -173,6 +180,13 @@ void WebResources::UpdateResources(const std::string& group, Delegate<void(const
 {
     auto batch = std::make_shared<Batch>(Batch{group, std::move(done), Missing(group)});
     batch->isOk = mStore.HasGroup(group);
+    mIsPhoneFull = false;
+    if (group == ResourceList::BaseGroup) {
+        std::int64_t length = 0;
+        for (const File& file : batch->waiting)
+            length += file.SentLength;
+        batch->until = Clock::RealTime() + patience + float(length) / SlowestLine;
+    }
     std::ranges::reverse(batch->waiting);
     batch->running = MostAtOnce;
     for (int i = 0; i < MostAtOnce; ++i)
@@ -185,6 +199,7 @@ Task<> WebResources::Load(std::shared_ptr<Batch> batch)
     while (!batch->waiting.empty()) {
         if (!HasRoom(batch->waiting.back())) {
             LogError("The phone has no room for newer resources.");
+            mIsPhoneFull = true;
             batch->GiveUp();
             break;
         }
@@ -213,7 +228,7 @@ Task<> WebResources::LoadFile(File file, std::shared_ptr<Batch> batch)
         if (progress.retryCount > 0)
             co_await RealSeconds(RetryPause * float(progress.retryCount));
         ResourceUpdateStart::Fire(this, progress);
-        Task<std::string> fetch = Fetch(progress.address, arrived, file.SentLength, progress);
+        Task<std::string> fetch = Fetch(progress.address, arrived, file.SentLength, batch->TimeLeft(), progress);
         std::string error = co_await fetch;
         if (error.empty()) {
             Task<std::string> keep = OnWorker([store = mStore, file, arrived] { store.Keep(file, arrived); });
@@ -225,12 +240,15 @@ Task<> WebResources::LoadFile(File file, std::shared_ptr<Batch> batch)
             co_return;
         }
         progress.message = error;
+        if (batch->IsLate() || !HasRoom(file))
+            progress.retryCount = TotalRetryCount;
         ResourceUpdateFailure::Fire(this, progress);
     }
+    mIsPhoneFull = mIsPhoneFull || !HasRoom(file);
     batch->GiveUp();
 }
 
-Task<std::string> WebResources::Fetch(std::string from, std::filesystem::path to, std::int64_t length,
+Task<std::string> WebResources::Fetch(std::string from, std::filesystem::path to, std::int64_t length, float longest,
                                       ResourceProgress progress)
 {
     if (!IsWeb(from)) {
@@ -248,7 +266,9 @@ Task<std::string> WebResources::Fetch(std::string from, std::filesystem::path to
         if (!progress.name.empty())
             ResourceUpdateChanged::Fire(this, progress);
     };
-    HttpRequest request{.address = from, .timeout = LongestSilence, .limit = std::size_t(length), .file = to};
+    HttpRequest request{.address = from, .timeout = LongestSilence, .longest = longest};
+    request.limit = std::size_t(length);
+    request.file = to;
     request.isResumed = true;
     HttpClient::Send(std::move(request), {&waiting, onDone}, {&waiting, onProgress});
     const std::string error = co_await answer;
@@ -266,11 +286,21 @@ bool WebResources::Conclude(const std::string& group)
         mStore.Finish(*mDifferent);
     } catch (const std::exception& error) {
         LogError("The new version can't be played: " + std::string(error.what()));
+        mIsPhoneFull = true;
         return false;
     }
     mDifferent.reset();
     Templates::Clear(); // the loading screen's parts were read from the old version
     return true;
+}
+
+bool WebResources::Refuse()
+{
+    bool isRefused = false;
+    Guarded("a version that can't be played", [&] { isRefused = mStore.Refuse(); });
+    if (isRefused)
+        Templates::Clear();
+    return isRefused;
 }
 
 }

@@ -17,10 +17,15 @@ public:
     WebResources(std::filesystem::path folder, int deliveredVersion);
     ~WebResources() override;
 
+    // Seconds for which the start of the game waits for the base group, and a little more for each megabyte.
+    float patience = 10;
+
     bool IsVersionListCurrent(int resourceVersion) override;
     void UpdateVersionList(const VersionListCheck& check, Engine::Delegate<void(const std::string&)> done) override;
     void CheckResources(Engine::Delegate<void(const ResourceCheck&)> done) override;
     void UpdateResources(const std::string& group, Engine::Delegate<void(const std::string&, bool isOk)> done) override;
+    bool IsPhoneFull() const override { return mIsPhoneFull; }
+    bool Refuse() override;
     bool IsMissing(const std::string& path) const override { return mStore.IsMissing(path); }
 
 private:
@@ -37,11 +42,12 @@ private:
     Engine::Task<> Load(std::shared_ptr<Batch> batch);
     Engine::Task<> LoadFile(File file, std::shared_ptr<Batch> batch);
     // Answers with what went wrong, empty for a success.
-    Engine::Task<std::string> Fetch(std::string from, std::filesystem::path to, std::int64_t length,
+    Engine::Task<std::string> Fetch(std::string from, std::filesystem::path to, std::int64_t length, float longest,
                                     ResourceProgress progress);
 
     ResourceStore mStore;
     std::optional<ResourceList> mDifferent; // of the next version, once it was compared
+    bool mIsPhoneFull = false;
 };
 
 }

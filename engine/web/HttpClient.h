@@ -19,6 +19,7 @@ struct HttpRequest
     std::vector<std::pair<std::string, std::string>> headers = {};
     // For the whole answer; for a download into a file, how long it may stand still.
     float timeout = 30;
+    float longest = 0; // for the whole of such a download; 0: as long as it moves
     // A longer answer fails. Nothing that we serve comes near it, and a server that never stops mustn't fill the phone.
     std::size_t limit = 16 << 20;
     // Where the answer goes instead of into memory. Until it is complete it bears another name.

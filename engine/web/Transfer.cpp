@@ -70,6 +70,7 @@ void Transfer::SetUp()
     } else {
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         set(CURLOPT_LOW_SPEED_TIME, std::max(1L, long(mRequest.timeout)));
+        set(CURLOPT_TIMEOUT_MS, long(mRequest.longest * 1000));
     }
     if (mRequest.post) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(mRequest.post->size()));

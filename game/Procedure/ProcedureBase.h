@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Delegate.h"
 #include "framework/Procedure/QelProcedureBase.h"
 
 namespace Lumara {
@@ -9,6 +10,11 @@ class ProcedureBase : public Qel::QelProcedureBase
 {
 public:
     bool UseNativeDialog() const override { return false; }
+
+protected:
+    // The game can't go on without some file. Where that came with a newer version, the game begins anew with its own
+    // files; otherwise the player is asked.
+    static void OnDamagedFiles(Engine::Action tryAgain);
 };
 
 }

@@ -56,7 +56,7 @@ void ProcedureCheckVersion::CheckNetwork()
         return QelGameEntryBase::Resource->Init({this, [this] { ChangeTo<ProcedurePreload>(); }});
     if (!QelNetworkManager::IsOnline())
         return UseLocalVersion();
-    constexpr float LongestWait = 15; // for all answers together
+    constexpr float LongestWait = 10; // for all answers together
     mAsking.emplace();
     Engine::Timer::AfterReal(LongestWait, {&*mAsking, [this] { GiveUpWaiting(); }});
     RequestConfig();

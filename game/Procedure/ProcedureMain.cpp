@@ -2,7 +2,6 @@
 
 #include "engine/base/Strings.h"
 #include "game/Base/GameEntry.h"
-#include "game/Base/QelConfirmForm.h"
 #include "game/Component/PlatformComponent.h"
 #include "game/Component/QelNetworkManager.h"
 #include "game/Extension/UIExtension.h"
@@ -46,11 +45,10 @@ void ProcedureMain::WatchFirstPage()
     mWatch.Cancel();
     if (isThere)
         return;
-    QelConfirmForm::ConfirmOrQuit("UpdateResource.Damaged", "UpdateResource.Retry",
-                                  {this, [this] {
-                                       QelGameEntryBase::UI->CloseAll();
-                                       ShowFirstPage();
-                                   }});
+    OnDamagedFiles({this, [this] {
+                        QelGameEntryBase::UI->CloseAll();
+                        ShowFirstPage();
+                    }});
 }
 
 void ProcedureMain::OnUpdate(float seconds, float)

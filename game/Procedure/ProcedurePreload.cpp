@@ -9,7 +9,6 @@
 #include "framework/Util/QelDebug.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/QelBuiltinDataComponent.h"
-#include "game/Base/QelConfirmForm.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
@@ -187,8 +186,7 @@ void ProcedurePreload::TryAgain()
 void ProcedurePreload::AskPlayer()
 {
     mIsAsking = true;
-    QelConfirmForm::ConfirmOrQuit("UpdateResource.Damaged", "UpdateResource.Retry",
-                                  {this, &ProcedurePreload::OnConfirmed});
+    OnDamagedFiles({this, &ProcedurePreload::OnConfirmed});
 }
 
 void ProcedurePreload::OnConfirmed()

@@ -1,6 +1,5 @@
 #include "game/Procedure/ProcedureUpdateResource.h"
 
-#include "engine/base/Files.h"
 #include "engine/scene/Node.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelDebug.h"
@@ -41,7 +40,7 @@ void WarnOf(const std::string& resource)
 void ProcedureUpdateResource::OnEnter()
 {
     m_UpdateAllComplete = false;
-    m_UpdateCount = m_UpdateSuccessCount = RetryTime = 0;
+    m_UpdateCount = m_UpdateSuccessCount = 0;
     m_UpdateTotalZipLength = 0;
     m_UpdateLengthData.clear();
     m_QelUpdateResourceForm = nullptr;
@@ -106,21 +105,13 @@ void ProcedureUpdateResource::OnUpdated(const std::string& group, bool isOk)
         return;
     }
     QelDebug::Error("Update resource group '" + group + "' complete with errors.");
-    if (RetryTime < MaxRetryTime) {
-        ++RetryTime;
-        return StartUpdate();
-    }
-    RetryTime = 0;
-    AskWhetherToGoOn();
+    AskWhetherToGoOn(); // each file was tried several times
 }
 
 // What has arrived stays for the next attempt, and the old version is whole until the new one is.
 void ProcedureUpdateResource::AskWhetherToGoOn()
 {
-    std::error_code error;
-    const auto room = std::filesystem::space(Engine::Folders::Persistent(), error);
-    const std::int64_t needed = 2 * m_UpdateTotalZipLength + Kit::ResourceUpdates::SparedRoom;
-    const bool isFull = !error && std::int64_t(room.available) < needed;
+    const bool isFull = QelGameEntryBase::Resource->Updates()->IsPhoneFull();
     QelConfirmForm* form = GameEntry::BuiltinDataGame->MakeConfirmForm();
     form->SetText(Text(isFull ? "UpdateResource.NoRoom" : "UpdateResource.BadNetwork"), Text("UpdateResource.Retry"),
                   Text("UpdateResource.Later"));

@@ -23,7 +23,6 @@ class ProcedureUpdateResource : public ProcedureBase
 {
 public:
     static constexpr std::int64_t AskAbove = 10 << 20; // bytes
-    static constexpr int MaxRetryTime = 3;
 
     void OnEnter() override;
     void OnUpdate(float seconds, float realSeconds) override;
@@ -51,7 +50,6 @@ private:
     void RefreshProgress();
 
     bool m_UpdateAllComplete = false;
-    int RetryTime = 0; // since the player was asked
     int m_UpdateCount = 0, m_UpdateSuccessCount = 0;
     std::int64_t m_UpdateTotalZipLength = 0;
     std::vector<UpdateLengthData> m_UpdateLengthData;

@@ -14,11 +14,18 @@ void FileServer::Cut(const std::string& path)
     mIsCut[path] = true;
 }
 
+void FileServer::Stall(const std::string& path)
+{
+    Cut(path);
+    mStalled = path;
+}
+
 void FileServer::Restore(const std::string& path)
 {
     const std::lock_guard lock(mMutex);
     mReplaced.erase(path);
     mIsCut.erase(path);
+    mStalled.clear();
 }
 
 std::vector<std::string> FileServer::TakeAsked()
@@ -61,4 +68,6 @@ void FileServer::Answer(TestServer::Connection& connection)
                                                std::to_string(body.size() - 1) + "/" + std::to_string(body.size());
     connection.Write("HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " + std::to_string(part.size()) +
                      "\r\n\r\n" + part.substr(0, mIsCut.contains(path) ? part.size() / 2 : part.size()));
+    if (path == mStalled)
+        connection.ReadTo("until the other side hangs up");
 }

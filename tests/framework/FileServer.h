@@ -19,6 +19,7 @@ public:
     // From now on answers this instead of the file, with a page that is whole; or closes the connection in the middle.
     void Replace(const std::string& path, std::string body);
     void Cut(const std::string& path);
+    void Stall(const std::string& path); // the other half never comes
     void Restore(const std::string& path);
 
     // Paths in the order in which they were asked for, since the last call.
@@ -32,6 +33,7 @@ private:
     std::mutex mMutex;
     std::map<std::string, std::string> mReplaced;
     std::map<std::string, bool> mIsCut;
+    std::string mStalled;
     std::vector<std::string> mAsked;
     std::string mLastRequest;
     TestServer mServer{[this](TestServer::Connection& connection) { Answer(connection); }};

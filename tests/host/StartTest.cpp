@@ -61,6 +61,8 @@ public:
         Engine::Timer::After(0, Engine::Action::Unowned([done] { done({}); }));
     }
     void UpdateResources(const std::string&, Engine::Delegate<void(const std::string&, bool)>) override {}
+    bool IsPhoneFull() const override { return false; }
+    bool Refuse() override { return false; }
     bool IsMissing(const std::string&) const override { return false; }
 };
 
@@ -345,7 +347,7 @@ TEST_F(StartTest, WaitsNotLongForASilentServer)
     GameEntry::QelConfig->NetConfigs()["AndroidUrl"] = silent.Address() + "/";
     const double start = Engine::Clock::RealTime();
     EXPECT_TRUE(ReachesMain());
-    EXPECT_LT(Engine::Clock::RealTime() - start, 17);
+    EXPECT_LT(Engine::Clock::RealTime() - start, 12);
     isOver = true;
     isOver.notify_all();
 }
@@ -408,6 +410,18 @@ TEST_F(StartTest, LetsThePlayerPlayWhatHeHasWhenTheNewVersionStaysAway)
     server.Replace("/Files/" + sum.substr(0, 2) + "/" + sum, "Modules/x.txt");
     ASSERT_TRUE(RunUntil([] { return Dialog(); }));
     Press("BtnCancel");
+    EXPECT_TRUE(ReachesMain());
+    EXPECT_FALSE(HasNewPrices());
+}
+
+TEST_F(StartTest, BeginsAnewWithItsOwnFilesWhenNewerOnesCantBeRead)
+{
+    UseServer();
+    Publish(Tables("ShopInfo"), "\tno number\n");
+    ASSERT_TRUE(RunUntil([this] { return !game->IsRunning(); }));
+    EXPECT_FALSE(Dialog());
+    ASSERT_TRUE(game->GoesOn());
+    GameEntry::Resource->SetUpdates(std::make_unique<Kit::WebResources>(PlayersFolder() / "Updates", 1));
     EXPECT_TRUE(ReachesMain());
     EXPECT_FALSE(HasNewPrices());
 }

@@ -10,6 +10,7 @@
 #include "tests/kit/UpdateServer.h"
 #include "tools/pack/Publisher.h"
 
+#include <chrono>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -127,7 +128,36 @@ TEST_F(WebResourcesTest, BringsWhatHasChangedAndKeepsNothingElse)
     EXPECT_TRUE(Update());
     EXPECT_TRUE(server.TakeAsked().empty());
     Start(9);
+    EXPECT_TRUE(Update());
     EXPECT_EQ(Played(), 1) << "a newer game has newer files of its own";
+    EXPECT_EQ(KeptFiles(), 0u);
+}
+
+TEST_F(WebResourcesTest, BringsNewPhotographsOfAFolderThatTheGameHas)
+{
+    const std::string folder = Folder + std::string("/Modules/Lumaras/Main/");
+    Files::Write(mDelivered / folder / "old.jpg", "lake");
+    Files::Write(mStudio.Path() / folder / "old.jpg", "lake");
+    Files::Write(mStudio.Path() / folder / "new.jpg", "sea");
+    Publish(2);
+    Start();
+    EXPECT_TRUE(Update());
+    EXPECT_EQ(Read("Modules/Lumaras/Main/new.jpg"), "sea");
+}
+
+TEST_F(WebResourcesTest, GoesBackToItsOwnFilesWhenNewerOnesAreNoGood)
+{
+    Publish(2);
+    Start();
+    EXPECT_FALSE(resources->Refuse());
+    EXPECT_TRUE(Update());
+    EXPECT_TRUE(resources->Refuse());
+    Start();
+    EXPECT_TRUE(Update());
+    EXPECT_EQ(Played(), 1) << "it isn't loaded again";
+    Publish(3);
+    EXPECT_TRUE(Update());
+    EXPECT_EQ(Played(), 3);
 }
 
 TEST_F(WebResourcesTest, PlaysOneVersionWholeHoweverOftenItIsKilled)
@@ -203,6 +233,24 @@ TEST_F(WebResourcesTest, ADamagedFileIsLoadedAnew)
     Files::Write(file, std::string(std::filesystem::file_size(file), '\0'));
     Start();
     EXPECT_EQ(Played(), 1) << "the version that the game came with";
+    EXPECT_TRUE(Update());
+    EXPECT_EQ(Played(), 2);
+}
+
+TEST_F(WebResourcesTest, WaitsNotLongForAServerThatFallsSilent)
+{
+    Publish(2);
+    Start();
+    const auto list = Kit::ResourceList::Read(
+        Decompress(Files::Read(mServed.Path() / "1_0_0_2/Android" / Kit::ResourceList::FileName)));
+    server.Stall("/" + list.Files[0].Address());
+    resources->patience = 0.3f;
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_FALSE(Update());
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    EXPECT_EQ(Played(), 1);
+    server.Restore("/" + list.Files[0].Address());
+    resources->patience = 10;
     EXPECT_TRUE(Update());
     EXPECT_EQ(Played(), 2);
 }
