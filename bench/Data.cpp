@@ -5,6 +5,7 @@
 #include "game/Model/DataTable/QelDataTableNameList.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "kit/Tables.h"
+#include "tests/game/GameTables.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>
@@ -23,19 +24,13 @@ std::filesystem::path Folder()
 void ReadTables(benchmark::State& state)
 {
     AssetRoots::Add(PROJECT_FOLDER);
-    const std::vector<std::string>& names = Lumara::QelDataTableNameList::DataTableNames;
     for (auto _ : state) {
         Tables tables;
-        for (const std::string& name : names)
-            tables.Read(tables.Create("Lumara.Qel" + name),
-                        "Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt");
-        tables.Update(0, 0);
-        Workers::Finish();
-        Workers::Update();
+        GameTables::Read(tables);
         if (tables.All<Lumara::QelShopInfo>().empty())
             state.SkipWithError("a table is empty");
     }
-    state.SetItemsProcessed(std::int64_t(state.iterations() * names.size()));
+    state.SetItemsProcessed(std::int64_t(state.iterations() * Lumara::QelDataTableNameList::DataTableNames.size()));
 }
 BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 

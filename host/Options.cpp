@@ -17,6 +17,7 @@ const char* Options::Help()
   --data DIR         keep the player's data there
   --seed N           the same chance each time
   --developer        with the developers' tools: a grey button below the settings and in levels
+  --tables DIR       with the tables that lie there in place of the game's own
   --server ADDRESS   look there for newer resources, as players will whose game names the address
   --layout NAME      show one layout ("Common/Sheet") instead of the game
   --script FILE      play touches from a file, one step a line:
@@ -86,6 +87,8 @@ Options Options::Parse(int count, char** words)
             options.data = value();
         else if (word == "--script")
             options.script = value();
+        else if (word == "--tables")
+            options.tables = value();
         else if (word == "--server")
             options.server = value();
         else if (word == "--layout")

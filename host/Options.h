@@ -14,6 +14,7 @@ struct Options
     bool isDeveloper = false; // with the developers' tools
     int frames = 0;           // 0: until somebody ends it
     std::filesystem::path shot, data, script;
+    std::filesystem::path tables; // those that lie there count instead of the game's own
     std::string layout;        // shown instead of the game
     std::string server;        // where newer resources come from, in place of the scene's setting
     int width = 0, height = 0; // 0: what suits the screen

@@ -9,6 +9,9 @@
 namespace Engine {
 class Node;
 }
+namespace Kit {
+class Tables;
+}
 
 // A game whose services can run: with all its tables, and a phone that writes down what it is asked. There is no
 // screen: forms that somebody wants to open or close are only noted.
@@ -19,6 +22,9 @@ protected:
     void TearDown() override;
 
     void Restart(); // ends the game and starts it again with what was stored
+
+    // Those with amounts for tests; who reckons from what designers wrote answers GameTables::OfDesigners().
+    virtual Kit::Tables& Tables() const;
 
     static void PassHours(double hours);
     // Developers' mode, remote values and the like.

@@ -16,6 +16,8 @@
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/host/WholeGame.h"
 
+#include <cmath>
+
 using namespace Lumara;
 namespace Sight = Host::Sight;
 
@@ -97,7 +99,8 @@ TEST_F(DailyBoards, FollowEachOtherOnOneClockAndBringThePhotograph)
         ASSERT_TRUE(ClearBoard()) << board;
         ASSERT_TRUE(RunUntil([board] { return Game().mDailyDareIndex > board; }));
     }
-    EXPECT_NEAR(Game().mSurplusTime, Game().mTotalTime - 3, 1); // a second for each board
+    const float perBoard = 2 - std::ceil(Game().mCombo_AddTime); // what its merge earned is back already
+    EXPECT_NEAR(Game().mSurplusTime, Game().mTotalTime - 3 * perBoard, 1);
     ASSERT_TRUE(RunUntil([] { return Sight::Has("GameForm/BtnContinue"); }));
     EXPECT_EQ(Game().mDailyDareIndex, 3) << "all are marked as done";
     Tap("GameForm/BtnContinue");

@@ -2,6 +2,7 @@
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 using namespace Lumara;
@@ -10,6 +11,7 @@ namespace {
 
 class HomecomingTest : public PlayedShop
 {
+    Kit::Tables& Tables() const override { return GameTables::OfDesigners(); }
 };
 
 }

@@ -9,6 +9,7 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "kit/Tables.h"
+#include "tests/game/GameTables.h"
 #include "tests/game/Model/Content.h"
 #include "tests/game/PlayedGame.h"
 #include "tools/levels/Pace.h"
@@ -30,7 +31,13 @@ struct Course
     float sorting = 0, film = 0;
 
     bool IsWon() const { return stars == 3; }
-    float Part() const { return float(merged) / float(all); }
+    // The first star is of the player's own making, and the win comes neither halfway nor with the last goods.
+    bool IsEven() const
+    {
+        constexpr int OwnMerges = 3;
+        const float part = float(merged) / float(all);
+        return (stars == 0 || untilStar >= OwnMerges) && (!IsWon() || (part >= 0.5f && part <= 0.9f));
+    }
 };
 
 // A new player's first levels as the tables make them, without a screen: a hand that plans clears the boards, and
@@ -38,6 +45,7 @@ struct Course
 class FirstMinutesTest : public PlayedGame
 {
 protected:
+    Kit::Tables& Tables() const override { return GameTables::OfDesigners(); }
     void Follow(int levelsBetween);
 
 private:
@@ -153,10 +161,12 @@ private:
 
 }
 
-// Goes to the goods before every so many levels, or never. FIRST_MINUTES=1 prints how each level goes.
+// Goes to the goods before every so many levels, or never. FIRST_MINUTES=1 prints how each level goes. Each has its own
+// pace, which changes a little with every price: only a few may be over too soon, or drag on.
 void FirstMinutesTest::Follow(int levelsBetween)
 {
-    constexpr int Last = 12, Early = 6, OwnMerges = 3;
+    constexpr int Last = 12, Early = 6, Few = 3;
+    std::string odd;
     Engine::SeedRandom(5);
     bool isLedToGoods = false; // by the page that follows on a star or two
     for (int level = 1; level <= Last; ++level) {
@@ -173,12 +183,14 @@ void FirstMinutesTest::Follow(int levelsBetween)
             continue; // the guide's
         SCOPED_TRACE(Engine::Format("level {0}", level));
         EXPECT_GT(course.sorting, course.film);
-        EXPECT_TRUE(course.stars == 0 || course.untilStar >= OwnMerges) << course.untilStar;
-        EXPECT_TRUE(!course.IsWon() || (course.Part() >= 0.5f && course.Part() <= 0.9f)) << course.Part();
+        if (!course.IsEven())
+            odd += Engine::Format("level {0}: first star after {1}, {2} of {3} threes\n", level, course.untilStar,
+                                  course.merged, course.all);
         EXPECT_TRUE(level > Early || course.stars >= (levelsBetween > 0 ? 3 : 1)) << course.stars << " stars";
         EXPECT_TRUE(isLedToGoods || course.stars > 0);
         isLedToGoods |= !course.IsWon();
     }
+    EXPECT_LE(std::ranges::count(odd, '\n'), Few) << odd;
 }
 
 TEST_F(FirstMinutesTest, AllGoldGoesIntoGoodsAtOnce)

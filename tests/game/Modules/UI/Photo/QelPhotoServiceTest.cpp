@@ -113,14 +113,14 @@ TEST_F(QelPhotoServiceTest, ChaptersAreCompleteWithTheirOwnSet)
 
 TEST_F(QelPhotoServiceTest, ChaptersAreAsHardAsThePlayerIsWeak)
 {
-    const QelPhotoMainData& chapter = *Photo(Main, 101).GetPhotoMainData(); // easy from 0.24 of 152, fair from 0.195
-    const std::pair<float, ChallengeMode> cases[] = {{36.6f, ChallengeMode::Simple},
-                                                     {36.4f, ChallengeMode::Medium},
-                                                     {29.7f, ChallengeMode::Medium},
-                                                     {29.6f, ChallengeMode::Hard}};
-    for (const auto& [power, mode] : cases) {
-        Player().SetProp(PropEnumType::Power, power);
-        EXPECT_EQ(chapter.GetChallengeMode(), mode) << power;
+    const QelPhotoMainData& chapter = *Photo(Main, 101).GetPhotoMainData();
+    const std::pair<float, ChallengeMode> cases[] = {{0.241f, ChallengeMode::Simple},
+                                                     {0.239f, ChallengeMode::Medium},
+                                                     {0.196f, ChallengeMode::Medium},
+                                                     {0.194f, ChallengeMode::Hard}};
+    for (const auto& [part, mode] : cases) {
+        Player().SetProp(PropEnumType::Power, part * float(chapter.Info->Power));
+        EXPECT_EQ(chapter.GetChallengeMode(), mode) << part;
     }
 }
 

@@ -31,13 +31,18 @@ protected:
         Engine::SeedRandom(5);
     }
 
-    // The dearest ones that he can pay, as people do, and none for gold.
-    static void GiveAll()
+    // The dearest ones that he can pay, as people do, and none for gold. Answers what they are worth.
+    static int GiveAll()
     {
+        int worth = 0;
         const auto& gifts = Gifts();
-        for (auto gift = gifts.rbegin(); gift != gifts.rend() - 1;)
-            if (!Ranking().SendGiftToSeries(**gift, Series))
+        for (auto gift = gifts.rbegin(); gift != gifts.rend() - 1;) {
+            if (Ranking().SendGiftToSeries(**gift, Series))
+                worth += (*gift)->GiftValue;
+            else
                 ++gift;
+        }
+        return worth;
     }
 
     void CheckCrowd()
@@ -96,8 +101,7 @@ INSTANTIATE_TEST_SUITE_P(Players, RankingMonthTest,
 TEST_P(RankingMonthTest, SomebodyIsAlwaysNear)
 {
     const Habits& habits = GetParam();
-    const int today = habits.tickets * 12; // what his tickets are worth, about
-    int days = 0, near = 0, settled = 0;
+    int days = 0, near = 0, settled = 0, today = 0; // what he gives on a day
     for (int day = 1; day <= (sIsLong ? 30 : 15); ++day) {
         if (day >= habits.leaves && day < habits.returns) {
             PassHours(24);
@@ -122,12 +126,12 @@ TEST_P(RankingMonthTest, SomebodyIsAlwaysNear)
         const int minutes = sIsLong ? habits.minutes : 3;
         PlayMinutes(minutes);
         Tickets(habits.tickets);
-        GiveAll();
+        today = GiveAll();
         CheckCrowd();
         if (sIsLong)
             Print(day, morning);
         PassHours(24 - minutes / 60.);
     }
     EXPECT_GE(settled, 1);
-    EXPECT_GE(near, days * 9 / 10) << "of " << days << " mornings";
+    EXPECT_GE(near, days * 9 / 10) << "of " << days << " mornings: RankingScoreInfo says how strong opponents are";
 }

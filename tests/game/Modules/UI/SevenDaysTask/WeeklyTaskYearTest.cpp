@@ -5,6 +5,7 @@
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/SevenDaysTask/Service/WeeklyPrizes.h"
 #include "kit/Tables.h"
+#include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/SevenDaysTask/PlayedWeek.h"
 
 #include <map>
@@ -17,6 +18,8 @@ namespace {
 class WeeklyTaskYearTest : public PlayedWeek
 {
 protected:
+    Kit::Tables& Tables() const override { return GameTables::OfDesigners(); }
+
     void PlayTasks()
     {
         for (const SevenDaysData& task : TaskWeek::Of(Record())) {

@@ -6,6 +6,7 @@
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "kit/Frame.h"
 #include "kit/Tables.h"
+#include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 using namespace Lumara;
@@ -19,6 +20,8 @@ class EveryPurchaseTest : public PlayedShop
 {
 protected:
     using Belongings = std::map<PropEnumType, int>;
+
+    Kit::Tables& Tables() const override { return GameTables::OfDesigners(); }
 
     static Belongings Owned()
     {

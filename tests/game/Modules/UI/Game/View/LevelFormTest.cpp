@@ -32,6 +32,8 @@
 #include "kit/Sounds.h"
 #include "tests/host/WholeGame.h"
 
+#include <cmath>
+
 using namespace Lumara;
 using Kit::Frame;
 
@@ -321,7 +323,7 @@ TEST_F(LevelForm, SecondsThatWereEarnedOutlastTheBoard)
     Frame::RunFor(0.1f);
     Game().NextLevel();
     Frame::RunFor(1);
-    EXPECT_NEAR(Game().mSurplusTime, time + 3 * Game().mCombo_AddTime - 1.1f, 0.1f);
+    EXPECT_NEAR(Game().mSurplusTime, time + std::ceil(3 * Game().mCombo_AddTime) - 1.1f, 0.1f);
 
     Game().ClickProp(PropEnumType::FreezeItem, {});
     const float frozen = Game().mSurplusTime;
