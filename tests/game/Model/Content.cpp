@@ -15,9 +15,9 @@ const std::filesystem::path sBakedFolder = PROJECT_FOLDER "/build/content/Assets
 
 }
 
-ContentTable::ContentTable(const std::string& name) : name(name)
+ContentTable::ContentTable(const std::string& name, const std::filesystem::path& folder) : name(name)
 {
-    const std::string content = Files::Read(Content::Folder() / "CResources/DataTables/Txt" / (name + ".txt"));
+    const std::string content = Files::Read(folder / (name + ".txt"));
     const int note = name.starts_with("PhotoInfo") || name == "QualityStarInfoData"; // a cell that nobody reads
     for (const std::string& line : Engine::Split(content, '\n')) {
         std::vector<std::string> cells = Engine::Split(line, '\t');
@@ -51,7 +51,7 @@ bool ContentTable::Has(const std::string& column, int number) const
 const ContentTable& Content::Table(const std::string& name)
 {
     static std::map<std::string, ContentTable> tables;
-    return tables.try_emplace(name, name).first->second;
+    return tables.try_emplace(name, name, Folder() / "CResources/DataTables/Txt").first->second;
 }
 
 const std::map<std::string, std::string>& Content::Texts(const std::string& language)
@@ -84,6 +84,43 @@ bool Content::HasSprite(const std::string& atlas, const std::string& sprite)
         place->second = nlohmann::json::parse(Files::Read(path)).at("sprites");
     }
     return place->second.contains(sprite);
+}
+
+namespace {
+
+std::string Join(const std::filesystem::path& folder, const std::set<std::string>& endings)
+{
+    std::string all;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (endings.contains(file.path().extension()))
+            all += Files::Read(file.path());
+    }
+    return all;
+}
+
+}
+
+const std::string& Content::Layouts()
+{
+    static const std::string layouts = Join(Folder() / "CResources", {".xml"});
+    return layouts;
+}
+
+const std::string& Content::Code()
+{
+    static const std::string code = Join(PROJECT_FOLDER "/game", {".cpp", ".h"});
+    return code;
+}
+
+bool Content::IsInLayouts(const std::string& word)
+{
+    const auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+    const std::string& layouts = Layouts();
+    for (std::size_t i = layouts.find(word); i != std::string::npos; i = layouts.find(word, i + 1)) {
+        if (!isLetter(layouts[i - 1]) && !isLetter(layouts[i + word.size()]))
+            return true;
+    }
+    return false;
 }
 
 bool Content::HasFile(const std::string& path)

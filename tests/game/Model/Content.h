@@ -12,7 +12,7 @@ class ContentTable
 public:
     using Row = std::map<std::string, std::string>;
 
-    explicit ContentTable(const std::string& name);
+    ContentTable(const std::string& name, const std::filesystem::path& folder);
 
     std::string name;
     std::vector<std::string> columns; // after the id
@@ -31,6 +31,12 @@ public:
     // By key; the file must name each key once.
     static const std::map<std::string, std::string>& Texts(const std::string& language);
     static bool HasSprite(const std::string& atlas, const std::string& sprite);
+
+    // All of them, one behind the other.
+    static const std::string& Layouts();
+    static const std::string& Code(); // of the folder `game`
+    // As a whole word: the name of a component, a part, a kind.
+    static bool IsInLayouts(const std::string& word);
 
     // Committed or baked, below Assets/GameMain.
     static bool HasFile(const std::string& path);

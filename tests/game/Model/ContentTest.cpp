@@ -4,15 +4,20 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "game/Extension/UIFormId.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
+#include "game/Modules/UI/Common/Data/PropEnumType.h"
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Permit/Data/PermitType.h"
+#include "game/Modules/UI/Task/Data/CommonTaskType.h"
+#include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
 #include "kit/Tables.h"
-#include "kit/conditions/Conditions.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
 using Engine::Format;
-using Lumara::QelDataTableNameList;
+using namespace Lumara;
 using Row = ContentTable::Row;
 
 namespace {
@@ -324,21 +329,40 @@ const std::string& CommonValue(const std::string& key)
     throw std::runtime_error("CommonInfo has no value " + key);
 }
 
+// What stands between these words in a source, wherever they come. Names that the code puts together are left out.
+std::vector<std::string> Between(const std::string& source, std::string_view before, std::string_view behind)
+{
+    std::vector<std::string> found;
+    for (std::size_t i = source.find(before); i != std::string::npos; i = source.find(before, i + 1)) {
+        const std::size_t start = i + before.size();
+        const std::size_t end = source.find(behind, start);
+        if (!source.substr(end + behind.size(), 3).starts_with(" +"))
+            found.push_back(source.substr(start, end - start));
+    }
+    return found;
+}
+
 TEST(ContentTest, TablesLoadAndTheirHeadsNameTheColumns)
 {
-    ASSERT_EQ(QelDataTableNameList::DataTableNames.size(), 49u);
+    const std::filesystem::path folder = Content::Folder() / "CResources/DataTables/Txt";
+    for (const std::string& file : Engine::Files::List(folder))
+        EXPECT_EQ(std::ranges::count(QelDataTableNameList::DataTableNames, file.substr(0, file.find('.'))), 1) << file;
     Kit::Tables tables;
     for (const std::string& name : QelDataTableNameList::DataTableNames) {
         const std::string file = name + ".txt";
         Kit::TableBase* table = tables.Create("Lumara.Qel" + name);
         ASSERT_TRUE(table) << name;
-        EXPECT_NO_THROW(
-            Kit::ReadTable(file, Engine::Files::Read(Content::Folder() / "CResources/DataTables/Txt" / file), *table));
+        EXPECT_NO_THROW(Kit::ReadTable(file, Engine::Files::Read(folder / file), *table));
 
         std::vector<std::string> columns;
         for (const Engine::Member& member : static_cast<Kit::TableRows*>(table)->Columns().Members())
             columns.push_back(member.name);
         EXPECT_EQ(Content::Table(name).columns, columns) << name;
+    }
+    const std::filesystem::path copies = PROJECT_FOLDER "/tests/game/Tables";
+    for (const std::string& file : Engine::Files::List(copies)) {
+        const std::string name = file.substr(0, file.find('.'));
+        EXPECT_EQ(ContentTable(name, copies).columns, Content::Table(name).columns) << "the tests' copy of " << name;
     }
 }
 
@@ -356,45 +380,78 @@ TEST(ContentTest, EverythingThatTablesNameExists)
         EXPECT_EQ(check(CommonValue(key), {}), "") << "CommonInfo " << key;
 }
 
-// What the code asks for by number. "1 10-13" stands for 1, 10, 11, 12 and 13.
+// Each of these is a row, but for those that stand for nothing, come with the program or have become others.
+const struct
+{
+    const char* place;
+    std::span<const Engine::EnumName> members;
+    std::set<std::string_view> others;
+} sEnumerations[] = {
+    {"PermitInfo.PermitCode", Engine::NamesOf<PermitType>(), {}},
+    {"PrivilegeInfo.PrivilegeType", Engine::NamesOf<VipPrivilegeType>(), {"VipPrivilegeType_NULL"}},
+    {"PropInfo.PropEnum", Engine::NamesOf<PropEnumType>(), {"None"}},
+    {"TaskInfo.Id", Engine::NamesOf<CommonTaskType>(), {}},
+    {"UIFormInfo.Id", Engine::NamesOf<UIFormId>(), {"ConfirmForm", "LoadingLayer", "SuccessForm"}},
+};
+
+// What else the code asks for by number. "1 10-13" stands for 1, 10, 11, 12 and 13.
 const std::vector<std::pair<std::string, std::string>> sKnownToTheCode = {
     {"AdInfo.Id", "1 10-13 20-21 23 27 29 31 200 300-301"},
     {"DailyDareInfo.Id", "0-6"},
     {"DailyRewardInfo.Id", "1-7"},
     {"DiscountInfo.Id", "1-3"},
     {"FunctionUnlockInfo.Id", "120 122"},
-    {"FunctionUnlockInfo.UIFormId", "20015-20016 20018-20020 20023 20029-20031 20033-20034 20039 20045-20046 "
-                                    "20048-20050 20055 20057-20058 20060-20062"},
     {"GuideGameInfo.SystemLanguagePic", "0-1"},
     {"InsufficientPropInfo.PropInfoId", "20005-20006"},
     {"MainEventInfo.Id", "1 7 10"},
     {"MainEventInfo.UIformId", "20006 20008 20012 20017 20019 20050"},
-    {"PermitInfo.PermitCode", "0-2"},
-    {"PrivilegeInfo.PrivilegeType", "1 2 4 8 16 32 64 128"},
     {"PropBuyInfo.Id", "10-15"},
     {"PropInfo.Id", "20005"},
-    {"PropInfo.PropEnum", "1-5 10-15 100 1000 2000 3000 4000 5000"},
     {"RankingExtraScoreInfo.Id", "55-56"},
     {"RankingScoreInfo.Id", "0"},
     {"SoundInfo.Id", "1-51"},
-    {"TaskInfo.Id", "1-22"},
-    {"UIFormInfo.Id", "10003 10005 20001-20003 20005-20062"},
     {"VipInfo.VipType", "1-3"},
     {"WheelTurnInfo.Id", "1 3"},
 };
 
+bool HasRow(const std::string& place, int number)
+{
+    const std::size_t point = place.find('.');
+    return Content::Table(place.substr(0, point)).Has(place.substr(point + 1), number);
+}
+
 TEST(ContentTest, RowsThatTheCodeAsksForExist)
 {
+    for (const auto& [place, members, others] : sEnumerations) {
+        for (const Engine::EnumName& member : members)
+            EXPECT_TRUE(others.contains(member.name) || HasRow(place, int(member.number)))
+                << place << " " << member.name;
+    }
     for (const auto& [place, numbers] : sKnownToTheCode) {
-        const std::size_t point = place.find('.');
-        const ContentTable& table = Content::Table(place.substr(0, point));
         for (const std::string& run : Engine::Split(numbers, ' ')) {
             const int last = std::stoi(run.substr(run.find('-') + 1));
             for (int number = std::stoi(run); number <= last; ++number)
-                EXPECT_TRUE(table.Has(place.substr(point + 1), number)) << place << " " << number;
+                EXPECT_TRUE(HasRow(place, number)) << place << " " << number;
         }
     }
+    for (const Feature& feature : Features::All()) {
+        const bool introducesItself = feature.isDue || feature.mayPop || feature.onPop;
+        EXPECT_TRUE(!introducesItself || HasRow("FunctionUnlockInfo.UIFormId", int(feature.form)))
+            << Engine::NameOf(feature.form) << " stays closed";
+    }
     EXPECT_EQ(LevelsBetween(CommonValue("LoopLevel_BeginID") + "," + CommonValue("LoopLevel_EndID"), {}), "");
+}
+
+// What no code adds to a node can only come from a layout. Bases need no place of their own, and aren't registered.
+TEST(ContentTest, NoComponentIsWithoutAPlace)
+{
+    for (const std::string& component : Between(Content::Code(), "RegisteredComponent<", "\")")) {
+        const std::string type = component.substr(0, component.find('>'));
+        const std::string name = component.substr(component.rfind('"') + 1);
+        const bool isAdded = Content::Code().find("Add<" + type + ">") != std::string::npos ||
+                             Content::Code().find("Singleton<" + type + ">") != std::string::npos;
+        EXPECT_TRUE(isAdded || Content::IsInLayouts(name)) << name;
+    }
 }
 
 TEST(ContentTest, FormsAreFoundAndNeverDropped)
@@ -446,21 +503,6 @@ TEST(ContentTest, AllLanguagesSayTheSame)
         EXPECT_TRUE(english.contains("@" + series.at("Name"))) << series.at("Name");
 }
 
-// What stands in quotes after these words. Names that the code puts together are left out.
-std::vector<std::string> Quoted(const std::string& source, std::initializer_list<std::string_view> words)
-{
-    std::vector<std::string> found;
-    for (const std::string_view word : words) {
-        for (std::size_t i = source.find(word); i != std::string::npos; i = source.find(word, i + 1)) {
-            const std::size_t start = i + word.size();
-            const std::size_t end = source.find('"', start);
-            if (!source.substr(end + 1, 3).starts_with(" +"))
-                found.push_back(source.substr(start, end - start));
-        }
-    }
-    return found;
-}
-
 TEST(ContentTest, TextsAndValuesThatCodeAndLayoutsNameExist)
 {
     const std::map<std::string, std::string>& texts = Content::Texts("English");
@@ -470,38 +512,15 @@ TEST(ContentTest, TextsAndValuesThatCodeAndLayoutsNameExist)
     for (const auto& [key, text] : texts)
         EXPECT_FALSE(key != "Language" && builtIn.contains(key)) << key << " stands in both dictionaries";
 
-    for (const std::filesystem::path folder : {PROJECT_FOLDER "/game", PROJECT_FOLDER "/Assets/GameMain/CResources"}) {
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-            const std::string ending = file.path().extension();
-            if (ending != ".cpp" && ending != ".h" && ending != ".xml")
-                continue;
-            const std::string source = Engine::Files::Read(file.path());
-            for (const std::string& key :
-                 Quoted(source, {"Localization->GetString(\"", "ShowTip(\"", "SetKey(\"", " key=\""}))
-                EXPECT_TRUE(key.empty() || key.find('{') != std::string::npos || builtIn.contains(key) ||
-                            texts.contains(key))
-                    << file.path().filename() << " names the text " << key;
-            for (const std::string& key : Quoted(source, {"CommonValue(\""}))
-                EXPECT_NO_THROW(CommonValue(key)) << file.path().filename();
-        }
+    std::vector<std::string> keys = Between(Content::Layouts(), " key=\"", "\"");
+    for (const char* call : {"Localization->GetString(\"", "ShowTip(\"", "SetKey(\""})
+        std::ranges::move(Between(Content::Code(), call, "\""), std::back_inserter(keys));
+    for (const std::string& key : keys) {
+        const bool isGiven = key.empty() || key.find('{') != std::string::npos; // by whoever uses the part
+        EXPECT_TRUE(isGiven || builtIn.contains(key) || texts.contains(key)) << "there is no text " << key;
     }
-}
-
-TEST(ContentTest, ConditionsCanBeAnswered)
-{
-    const auto number = [](int) { return 0; };
-    const Kit::Conditions conditions("QelCond", {{"VipPlusCount", [] { return 0; }},
-                                                 {"WorldCupIsBuy", [] { return 0; }},
-                                                 {"PastBuyId", number},
-                                                 {"IndDayBuyId", number}});
-    for (const auto& [table, column] :
-         {std::pair{"PhotoSeriesInfo", "ShowCondtion"}, {"PastGiftInfo", "GiftCondtion"}}) {
-        for (const Row& row : Content::Table(table).rows) {
-            const std::string& condition = row.at(column);
-            EXPECT_EQ(condition.empty() ? "" : conditions.Evaluate(condition).error, "")
-                << table << ", " << row.at("Id");
-        }
-    }
+    for (const std::string& key : Between(Content::Code(), "CommonValue(\"", "\""))
+        EXPECT_NO_THROW(CommonValue(key));
 }
 
 // The player's level grows by one with each chapter. Should the next one not be open then, the player would be sent

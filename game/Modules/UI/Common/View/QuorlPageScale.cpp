@@ -8,7 +8,6 @@
 
 namespace Lumara {
 
-static const Engine::RegisteredComponent<QuorlPageCell> sCell("QuorlPageCell");
 static const Engine::RegisteredComponent<QuorlPageScale> sRegistered("QuorlPageScale");
 
 // The spring is stiffer at the end, so that the page doesn't creep to its place.

@@ -1,4 +1,6 @@
+#include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "tests/game/Model/Content.h"
 #include "tests/game/PlayedGame.h"
 
 using namespace Lumara;
@@ -28,6 +30,15 @@ TEST_F(QelCondTest, KnowsItsFiguresAndNothingElse)
     for (const char* text :
          {"", "QelCond.Password == 0", "QelPlayerService.Gold > 0", "System.Exit(0) == 0", "QelCond.Gold"})
         EXPECT_TRUE(conditions.Evaluate(text).IsError()) << text;
+}
+
+TEST_F(QelCondTest, AnswersWhatDesignersWrote)
+{
+    for (const auto& [table, column] :
+         {std::pair{"PhotoSeriesInfo", "ShowCondtion"}, {"PastGiftInfo", "GiftCondtion"}}) {
+        for (const ContentTable::Row& row : Content::Table(table).rows)
+            EXPECT_TRUE(QelCond::Answer(row.at(column))) << table << ", " << row.at("Id") << ": " << row.at(column);
+    }
 }
 
 TEST_F(QelCondTest, ADayEndsEvenWhenTheClockIsPutBack)

@@ -4,6 +4,7 @@
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "kit/Frame.h"
+#include "tests/game/Model/Content.h"
 #include "tests/game/PlayedGame.h"
 
 using namespace Lumara;
@@ -45,6 +46,21 @@ TEST_F(QelRedPointTest, AParentShowsWhileAChildDoes)
     EXPECT_TRUE(Marks().GetRedPointState(R::ShopRedPoint));
     Marks().SetRedPointCount(R::NoneRedPoint, 1);
     EXPECT_FALSE(Marks().GetRedPointState(R::NoneRedPoint));
+}
+
+// In a place of its own, or in that of a mark which shows with it.
+TEST_F(QelRedPointTest, EachMarkIsSeenSomewhere)
+{
+    // Marks are for what is to be had: these two offers are only for sale.
+    const std::set<R> unseen = {R::NoneRedPoint, R::Package_RedPoint, R::DailyGift_RedPoint};
+    for (const Engine::EnumName& mark : Engine::NamesOf<R>()) {
+        Marks().SetRedPointCount(R(mark.number), 1);
+        const bool isSeen = std::ranges::any_of(Engine::NamesOf<R>(), [](const Engine::EnumName& shown) {
+            return Marks().GetRedPointState(R(shown.number)) && Content::IsInLayouts(std::string(shown.name));
+        });
+        EXPECT_NE(isSeen, unseen.contains(R(mark.number))) << mark.name;
+        Marks().SetRedPointCount(R(mark.number), 0);
+    }
 }
 
 TEST_F(QelRedPointTest, AHiddenMarkComesBack)
