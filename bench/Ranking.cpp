@@ -29,10 +29,10 @@ constexpr int Opponents = 1000;
 void StoreRanking(double hoursAgo)
 {
     Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
-    const std::int64_t then = QelTimeUtils::CurrentTimeMillis() - std::int64_t(hoursAgo * 3'600'000);
+    const std::int64_t then = QelTimeUtils::CurrentTimeMillis() - std::int64_t(hoursAgo * double(QelTimeUtils::HourMillis));
     QelRankingStorageData ranking;
     ranking.LastAddScoreTime = then;
-    ranking.EndTime = then + 40 * std::int64_t(86'400'000);
+    ranking.EndTime = then + 40 * QelTimeUtils::DayMillis;
     settings.SetObject("RankingStorageKey", ranking);
 
     const auto& all = QelGameEntryBase::DataTable->All<QelPhotoSeriesInfo>();

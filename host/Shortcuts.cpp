@@ -81,11 +81,13 @@ void Give(const Words& words)
 
 void Later(const Words& words)
 {
-    constexpr std::int64_t Hour = 3'600'000;
+    using Qel::QelTimeUtils;
     Engine::Scene::Pause(true);
-    Qel::QelTimeUtils::SetNetTimeMillis(Qel::QelTimeUtils::CurrentTimeMillis() + Number(words, 0) * Hour);
+    QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + Number(words, 0) * QelTimeUtils::HourMillis);
     Engine::Scene::Pause(false);
 }
+
+int sDone = 0;
 
 const std::map<std::string, void (*)(const Words&)> Steps = {{"type", &Type},   {"open", &Open}, {"level", &Level},
                                                              {"board", &Board}, {"give", &Give}, {"later", &Later}};
@@ -107,7 +109,13 @@ bool Shortcuts::CanDo(const std::string& verb)
 
 void Shortcuts::Do(const std::string& verb, const Words& words)
 {
+    ++sDone;
     Steps.at(verb)(words);
+}
+
+int Shortcuts::Done()
+{
+    return sDone;
 }
 
 }

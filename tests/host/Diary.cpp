@@ -41,7 +41,7 @@ const Qel::DateTime Eve(2026, 3, 5); // of the first day
 
 int Diary::Day()
 {
-    return int((QelTimeUtils::CurrentNetTime() - Eve) / 86'400'000);
+    return int((QelTimeUtils::CurrentNetTime() - Eve) / QelTimeUtils::DayMillis);
 }
 
 void Diary::GoTo(int day, int hour, int minute)

@@ -19,8 +19,6 @@ namespace Lumara {
 
 namespace {
 
-constexpr std::int64_t MillisPerHour = 3'600'000;
-
 std::string MakeName()
 {
     return Engine::Format("Player{0:D4}", int(QelTimeUtils::CurrentTimeMillis() % 10'000));
@@ -102,7 +100,7 @@ int PlayerRecord::GetLastLoginDays() const
 {
     if (mUserData.mLastLoginTime == 0)
         return 0;
-    return int((QelTimeUtils::CurrentTimeMillis() - mUserData.mLastLoginTime) / MillisPerHour);
+    return int((QelTimeUtils::CurrentTimeMillis() - mUserData.mLastLoginTime) / QelTimeUtils::HourMillis);
 }
 
 }

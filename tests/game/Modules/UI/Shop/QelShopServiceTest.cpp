@@ -24,7 +24,7 @@ protected:
         discount.mShopId = shopId;
         discount.mDiscountId = discountId;
         discount.mPreviewEndTime = now - 60'000;
-        discount.mEndTime = now + 86'400'000;
+        discount.mEndTime = now + Qel::QelTimeUtils::DayMillis;
         QelDiscountService::Instance().mDiscountData.Change([&](auto& discounts) { discounts[1] = discount; });
     }
 
