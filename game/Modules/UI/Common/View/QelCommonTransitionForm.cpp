@@ -6,6 +6,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Slider.h"
+#include "engine/layout/Template.h"
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
 #include "framework/UI/QelUILocalization.h"
@@ -14,6 +15,7 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
@@ -25,6 +27,7 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "kit/Tables.h"
 
 #include <algorithm>
 
@@ -124,6 +127,7 @@ void QelCommonTransitionForm::ShowView()
     }
     currtime = Qel::QelTimeUtils::CurrentTimeMillis();
     StartRoutine(UpdateSliderProgress());
+    StartRoutine(ReadLayouts());
 }
 
 // --- The photograph
@@ -215,6 +219,19 @@ Engine::Task<> QelCommonTransitionForm::UpdateSliderProgress()
     OpenNext();
     co_await Engine::Seconds(FinishTime);
     OnLoadingComplete();
+}
+
+// Of what comes next: one a frame, rather than all in the moment in which they open.
+Engine::Task<> QelCommonTransitionForm::ReadLayouts() const
+{
+    const auto forms = IsBeforeLevel() ? std::array{UIFormId::GameForm, UIFormId::GameSuccessForm}
+                                       : std::array{UIFormId::MainForm, UIFormId::HomeForm};
+    for (const UIFormId form : forms) {
+        co_await Engine::NextFrame();
+        const auto* row = Qel::QelGameEntryBase::DataTable->Find<QelUIFormInfo>(int(form));
+        if (row && Engine::Templates::Has(row->AssetPath()))
+            Engine::Templates::Get(row->AssetPath());
+    }
 }
 
 bool QelCommonTransitionForm::IsBeforeLevel() const

@@ -41,6 +41,7 @@ private:
     bool AreVideosThere() const;
 
     Engine::Task<> UpdateSliderProgress();
+    Engine::Task<> ReadLayouts() const;
     void SetProgress(float part);
     bool IsBeforeLevel() const;
     void OpenNext();
