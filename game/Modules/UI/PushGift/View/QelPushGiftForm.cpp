@@ -40,6 +40,7 @@ void QelPushGiftForm::ShowView()
         return CloseWithClip();
     const bool isAlone = mDataLists.size() == 1;
     mPushGiftCell->GetNode()->SetActive(isAlone);
+    Child("Content/mSpine")->SetActive(isAlone); // the postbox would be covered by the second letter
     mScrollView->GetNode()->SetActive(!isAlone);
     if (isAlone)
         return ShowOffer(0, *mPushGiftCell);
