@@ -43,8 +43,8 @@ public:
     // Lets the game find the groups that are whole.
     void Apply();
 
-    // Slow, for a copy on a worker: what the next version has that the game didn't come with. Groups of which the player
-    // has a part belong to the base group.
+    // Slow, for a copy on a worker: what the next version has that the game didn't come with. Groups of which the
+    // player has a part belong to the base group.
     ResourceList FindDifferent() const;
 
     // On any thread.

@@ -69,7 +69,7 @@ struct WebResources::Batch
     std::string group;
     Delegate<void(const std::string&, bool)> done;
     std::vector<File> waiting; // the next one is the last
-    double until = 0; // by the real clock; 0: nobody waits for it
+    double until = 0;          // by the real clock; 0: nobody waits for it
     int running = 0;
     bool isOk = true;
 

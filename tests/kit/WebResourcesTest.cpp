@@ -1,8 +1,11 @@
 #include "kit/WebResources.h"
 
+#include "engine/base/Crypto.h"
 #include "engine/base/Files.h"
 #include "engine/base/Gzip.h"
+#include "engine/base/Json.h"
 #include "engine/base/Random.h"
+#include "engine/base/Strings.h"
 #include "engine/base/Workers.h"
 #include "engine/time/Clock.h"
 #include "engine/web/HttpClient.h"
@@ -264,6 +267,29 @@ TEST_F(WebResourcesTest, WaitsForADeadServerOnlyOnce)
     Start();
     EXPECT_FALSE(Update());
     EXPECT_LE(server.TakeAsked().size(), 20u);
+}
+
+TEST(PublisherTest, KeepsWhatTheStudioHasAddedAndFollowsItToAnotherAddress)
+{
+    const TemporaryFolder studio, served;
+    Files::Write(studio.Path() / Folder / "a.txt", "a");
+    const auto publish = [&](const char* address) {
+        Publisher(served.Path(), address).Publish({studio.Path()}, Folder, "1.0.0", 1);
+    };
+    publish("http://old");
+    const auto file = served.Path() / "version_1_0_0/version.json",
+               document = file.parent_path() / "app_version_info.txt";
+    Files::Write(file, Replace(Files::Read(file), R"("ForceGameUpdate":false)", R"("ForceGameUpdate":true)"));
+    Files::Write(document, ToBase64(R"({"config": {"rv_times": 4}, "release": {"StandaloneAppUrl": "http://store"}})"));
+    publish("http://new/");
+    const auto version = FromJson<Qel::QelVersionInfo>(Files::Read(file));
+    EXPECT_TRUE(version.ForceGameUpdate);
+    EXPECT_EQ(version.GameUpdateUrl, "http://new");
+    EXPECT_EQ(version.InternalResourceVersion, 2);
+    const Value told = ParseJson(FromBase64(Files::Read(document)).value());
+    EXPECT_EQ(told["config"]["rv_times"].ToInt(), 4);
+    EXPECT_EQ(told["release"]["StandaloneAppUrl"].ToText(), "http://store");
+    EXPECT_EQ(told["release"]["CheckVersionUrl"].ToText(), "http://new/version_1_0_0/version.json");
 }
 
 TEST(ResourceListTest, StaysInThePlayersFolder)

@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* Platform = "Android";
 
-// Photographs of a series that the player doesn't have yet are fetched together, when he comes to it.
+// Photographs in a folder that the player has nothing of are fetched together, when somebody asks for them.
 std::string GroupOf(const std::string& name)
 {
     constexpr std::string_view photographs = "/Modules/Lumaras/";
@@ -44,17 +44,22 @@ Publisher::Outcome Publisher::Publish(const std::vector<std::filesystem::path>& 
                                       const std::string& gameVersion, int deliveredVersion)
 {
     mOutcome = {};
-    const std::string name = Underscored(gameVersion);
-    const Qel::QelVersionInfo last = ReadLast(mOutput / ("version_" + name));
+    const std::filesystem::path place = mOutput / ("version_" + Underscored(gameVersion));
+    Qel::QelVersionInfo version = ReadLast(place);
     Kit::ResourceList list = Collect(roots, folder);
-    list.Version = last.InternalResourceVersion;
+    list.Version = version.InternalResourceVersion;
     const std::string json = Engine::ToJson(list);
     const bool isSame =
-        int(Engine::Crc32(json)) == last.VersionListHashCode && int(json.size()) == last.VersionListLength;
+        int(Engine::Crc32(json)) == version.VersionListHashCode && int(json.size()) == version.VersionListLength;
     if (!isSame) {
-        list.Version = std::max(last.InternalResourceVersion, deliveredVersion) + 1;
-        WriteVersion(list, gameVersion);
+        list.Version = std::max(version.InternalResourceVersion, deliveredVersion) + 1;
+        WriteList(list, gameVersion, version);
     }
+    // What names the list comes last: whoever asks meanwhile gets the old version.
+    version.LatestGameVersion = gameVersion;
+    version.GameUpdateUrl = version.GameUpdateTestUrl = mAddress;
+    Files::Write(place / "version.json", Engine::ToJson(version));
+    WriteDocument(place, gameVersion);
     mOutcome.version = list.Version;
     return mOutcome;
 }
@@ -104,26 +109,31 @@ Qel::QelVersionInfo Publisher::ReadLast(const std::filesystem::path& folder) con
     return Files::Exists(file) ? Engine::FromJson<Qel::QelVersionInfo>(Files::Read(file)) : Qel::QelVersionInfo();
 }
 
-// The list first and what names it last: whoever asks meanwhile gets the old version.
-void Publisher::WriteVersion(const Kit::ResourceList& list, const std::string& gameVersion)
+void Publisher::WriteList(const Kit::ResourceList& list, const std::string& gameVersion, Qel::QelVersionInfo& version)
 {
-    const std::string name = Underscored(gameVersion), number = std::to_string(list.Version);
+    const std::string name = Underscored(gameVersion) + "_" + std::to_string(list.Version);
     const std::string json = Engine::ToJson(list), packed = Engine::Compress(json);
-    Files::Write(mOutput / (name + "_" + number) / Platform / Kit::ResourceList::FileName, packed);
-
-    Qel::QelVersionInfo version;
-    version.LatestGameVersion = gameVersion;
+    Files::Write(mOutput / name / Platform / Kit::ResourceList::FileName, packed);
     version.InternalResourceVersion = list.Version;
-    version.GameUpdateUrl = version.GameUpdateTestUrl = mAddress;
     version.VersionListLength = int(json.size());
     version.VersionListHashCode = int(Engine::Crc32(json));
     version.VersionListZipLength = int(packed.size());
     version.VersionListZipHashCode = int(Engine::Crc32(packed));
-    const std::string folder = "version_" + name;
-    Files::Write(mOutput / folder / "version.json", Engine::ToJson(version));
+}
 
-    const Engine::Value build =
-        Engine::ValueMap{{"GameVersion", gameVersion}, {"CheckVersionUrl", mAddress + "/" + folder + "/version.json"}};
-    const Engine::Value document = Engine::ValueMap{{"release", build}, {"debug", build}};
-    Files::Write(mOutput / folder / "app_version_info.txt", Engine::ToBase64(Engine::ToJson(document)));
+// The studio may have added more to it, such as the store's page.
+void Publisher::WriteDocument(const std::filesystem::path& place, const std::string& gameVersion) const
+{
+    const std::filesystem::path file = place / "app_version_info.txt";
+    Engine::ValueMap document;
+    if (Files::Exists(file))
+        document = Engine::ParseJson(Engine::FromBase64(Files::Read(file)).value()).As<Engine::ValueMap>();
+    for (const char* section : {"release", "debug"}) {
+        const auto* before = document[section].Find<Engine::ValueMap>();
+        Engine::ValueMap build = before ? *before : Engine::ValueMap();
+        build["GameVersion"] = gameVersion;
+        build["CheckVersionUrl"] = mAddress + "/" + place.filename().string() + "/version.json";
+        document[section] = build;
+    }
+    Files::Write(file, Engine::ToBase64(Engine::ToJson(Engine::Value(document))));
 }

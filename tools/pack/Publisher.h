@@ -34,7 +34,8 @@ private:
     Kit::ResourceList Collect(const std::vector<std::filesystem::path>& roots, const std::string& folder);
     void Add(const std::string& name, const std::filesystem::path& source, Kit::ResourceList& list);
     Qel::QelVersionInfo ReadLast(const std::filesystem::path& folder) const;
-    void WriteVersion(const Kit::ResourceList& list, const std::string& gameVersion);
+    void WriteList(const Kit::ResourceList& list, const std::string& gameVersion, Qel::QelVersionInfo& version);
+    void WriteDocument(const std::filesystem::path& place, const std::string& gameVersion) const;
 
     std::filesystem::path mOutput;
     std::string mAddress;
