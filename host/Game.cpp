@@ -146,15 +146,22 @@ void Place(const std::string& name, Node* parent)
     Templates::Instantiate(Modules + ("Launch/" + name) + Templates::Extension, parent)->SetName(name);
 }
 
+// Whether nothing is wrong with what can be seen before the tables are there.
+bool CanBegin()
+{
+    const std::size_t complaints = Templates::Complaints().size();
+    for (const std::string name : {"Builtin", "LoadingLayer", "ConfirmForm", "UpdateResourceForm"})
+        Templates::Get(Modules + ("Launch/" + name) + Templates::Extension);
+    return Templates::Complaints().size() == complaints;
+}
+
 void ShowGame()
 {
-    Place("Builtin", &Scene::Root());
+    // A newer version that has spoilt the start could never look for the one that mends it.
     Kit::ResourceUpdates* updates = Kit::Modules::Find<Kit::Resources>()->Updates();
-    if (!Scene::Find<Qel::QelGameEntryBase>() && updates && updates->Refuse()) {
-        Scene::Find("Builtin")->Destroy();
-        Scene::Purge();
-        Place("Builtin", &Scene::Root());
-    }
+    if (updates && !CanBegin())
+        updates->Refuse();
+    Place("Builtin", &Scene::Root());
     if (!Scene::Find<Qel::QelGameEntryBase>())
         throw std::runtime_error("the game's first scene can't be read; installing the game anew should help");
     Place("LoadingLayer", Scene::Find("Builtin/UI"));

@@ -426,6 +426,24 @@ TEST_F(StartTest, BeginsAnewWithItsOwnFilesWhenNewerOnesCantBeRead)
     EXPECT_FALSE(HasNewPrices());
 }
 
+TEST_F(StartTest, BeginsWithItsOwnFirstSceneWhenANewerOneIsBroken)
+{
+    End();
+    const std::string broken = "<Node";
+    Kit::ResourceStore store(PlayersFolder() / "Updates", 1);
+    const Kit::ResourceList::File layer{"Assets/GameMain/CResources/Modules/Launch/LoadingLayer.xml", "Base",
+                                        Engine::Sha256(broken), std::int64_t(broken.size()), 0};
+    Files::Write(store.PathOf(layer), broken);
+    store.Finish({7, {layer}});
+    Engine::Templates::Clear();
+    Host::Options options;
+    options.isHeadless = true;
+    options.data = PlayersFolder();
+    options.server = "http://127.0.0.1:1";
+    game = std::make_unique<Host::Game>(options);
+    EXPECT_TRUE(Scene::Find("Builtin/UI/LoadingLayer/LoadSlider"));
+}
+
 TEST_F(StartTest, StopsWhereTheGameIsTooOld)
 {
     UseServer();
