@@ -180,7 +180,7 @@ bool ResourceStore::IsHere(const ResourceList::File& file) const
 // Tables, texts and layouts are small, and without them no game starts. The rest would take too long to read.
 bool ResourceStore::IsIntact(const ResourceList::File& file) const
 {
-    constexpr std::int64_t Small = 1 << 20;
+    constexpr std::int64_t Small = 128 << 10;
     if (!IsHere(file))
         return false;
     if (file.Length > Small || Sha256(Files::Read(PathOf(file))) == file.Hash)

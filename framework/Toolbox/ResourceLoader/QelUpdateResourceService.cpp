@@ -42,13 +42,15 @@ QelUpdateResourceService::ResDownloadData* QelUpdateResourceService::Find(Text g
     return place == mDownloadDatas.end() ? nullptr : &*place;
 }
 
-void QelUpdateResourceService::StartNext()
+void QelUpdateResourceService::StartNext(Text previousGroup)
 {
     if (mIsUpdating || mDownloadDatas.empty())
         return;
     mIsUpdating = true;
     const std::string group = std::ranges::max_element(mDownloadDatas, {}, &ResDownloadData::priority)->groupName;
-    QelDebug::LogD("Resources: start downloading {0}", group);
+    QelDebug::LogD(previousGroup.empty() ? "Resources: start downloading {1}"
+                                         : "Resources: successfully downloaded {0}, starting to download {1}",
+                   previousGroup, group);
     if (Kit::ResourceUpdates* updates = QelGameEntryBase::Resource->Updates())
         updates->UpdateResources(group, {this, &QelUpdateResourceService::OnComplete});
     else
@@ -59,6 +61,9 @@ void QelUpdateResourceService::StartNext()
 void QelUpdateResourceService::OnComplete(Text groupName, bool isOk)
 {
     QelDebug::LogD("Resources: update {0} complete.", groupName);
+    QelDebug::LogD(isOk ? "Resources: successfully downloaded assets {0} without any errors"
+                        : "Resources: successfully downloaded assets {0} with errors",
+                   groupName);
     std::list<ResDownloadData> complete;
     const auto place = std::ranges::find(mDownloadDatas, groupName, &ResDownloadData::groupName);
     if (place != mDownloadDatas.end())
@@ -69,7 +74,7 @@ void QelUpdateResourceService::OnComplete(Text groupName, bool isOk)
     mIsUpdating = false;
     if (mDownloadDatas.empty())
         Listen(false);
-    StartNext();
+    StartNext(groupName);
 }
 
 void QelUpdateResourceService::Listen(bool isOn)
@@ -77,6 +82,7 @@ void QelUpdateResourceService::Listen(bool isOn)
     const auto set = isOn ? &QelNotification::AddNotification : &QelNotification::RemoveNotification;
     set(Kit::ResourceUpdateStart::EventId(), {this, &QelUpdateResourceService::OnStart});
     set(Kit::ResourceUpdateChanged::EventId(), {this, &QelUpdateResourceService::OnChanged});
+    set(Kit::ResourceUpdateSuccess::EventId(), {this, &QelUpdateResourceService::OnSuccess});
     set(Kit::ResourceUpdateFailure::EventId(), {this, &QelUpdateResourceService::OnFailure});
 }
 
@@ -86,6 +92,18 @@ void QelUpdateResourceService::Tell(CallBackStatus status, const Kit::ResourcePr
     mTotalLength = file.zipLength;
     if (ResDownloadData* data = Find(file.group))
         data->callBacks(status, mCurLength, mTotalLength, file.name);
+}
+
+void QelUpdateResourceService::OnStart(Engine::Object*, Kit::ResourceUpdateStart& file)
+{
+    QelDebug::LogD("Resources: update {0} start.", file.group);
+    Tell(CallBackStatus::CALL_START, file);
+}
+
+void QelUpdateResourceService::OnSuccess(Engine::Object*, Kit::ResourceUpdateSuccess& file)
+{
+    QelDebug::LogD("Resources: Update '{0}' success.", file.name);
+    QelDebug::LogD("Resources: Success={0}={1}", file.group, file.zipLength);
 }
 
 // After the last attempt the group's end tells what came of it.

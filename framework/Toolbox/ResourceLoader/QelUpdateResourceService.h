@@ -38,11 +38,12 @@ private:
     };
 
     ResDownloadData* Find(Text groupName);
-    void StartNext();
+    void StartNext(Text previousGroup = {});
     void OnComplete(Text groupName, bool isOk);
     void Listen(bool isOn);
-    void OnStart(Engine::Object*, Kit::ResourceUpdateStart& file) { Tell(CallBackStatus::CALL_START, file); }
+    void OnStart(Engine::Object*, Kit::ResourceUpdateStart& file);
     void OnChanged(Engine::Object*, Kit::ResourceUpdateChanged& e) { Tell(CallBackStatus::CALL_UPDATE, e); }
+    void OnSuccess(Engine::Object*, Kit::ResourceUpdateSuccess& file);
     void OnFailure(Engine::Object*, Kit::ResourceUpdateFailure& file);
     void Tell(CallBackStatus status, const Kit::ResourceProgress& file);
 
