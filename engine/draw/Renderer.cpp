@@ -112,6 +112,7 @@ bool Renderer::Draw(int width, int height, bool evenIfUnchanged)
     const bool hasNewPicture = std::exchange(DrawList::Pending().hasNewPicture, false);
     if (!hasNewGeometry && !hasNewPixels && !hasNewPicture && !isNewSize && !evenIfUnchanged)
         return false;
+    mWaited = 0;
 
     glBindVertexArray(mVertexArray);
     if (hasNewGeometry)
@@ -149,15 +150,15 @@ Picture Renderer::Capture(int width, int height)
     return picture;
 }
 
-// What breathes for ever needs no picture of its own while a video shows a new one every few frames.
+// What breathes or sways for ever waits for the next picture of a video, which comes every few frames; without one,
+// half the pictures are enough for it.
 bool Renderer::MayWait()
 {
-    constexpr int Longest = 3;
-    if (std::exchange(DrawList::Pending().hasNewVideo, false))
-        mSinceVideo = 0;
-    else
-        mSinceVideo = std::min(mSinceVideo + 1, Longest);
-    return !Scene::TakeHurry() && mSinceVideo < Longest;
+    constexpr int Longest = 3, LongestAlone = 2;
+    const bool isNewVideo = std::exchange(DrawList::Pending().hasNewVideo, false);
+    mSinceVideo = isNewVideo ? 0 : std::min(mSinceVideo + 1, Longest);
+    mWaited = std::min(mWaited + 1, Longest);
+    return !Scene::TakeHurry() && mWaited < (mSinceVideo < Longest ? Longest : LongestAlone);
 }
 
 // True when there is anything new to send.
@@ -382,11 +383,24 @@ void Renderer::UseMaterial(const Batch& batch, Program& program)
     glUniform4f(uniform("area"), area.x, area.y, std::max(area.width, 1.0f), std::max(area.height, 1.0f));
 }
 
+Signal<>& Renderer::BuildingAhead()
+{
+    static Signal<> signal;
+    return signal;
+}
+
+void Renderer::BuildShadersAhead()
+{
+    mIsBuildingAhead = true;
+    BuildingAhead()();
+}
+
 // False when all are there.
 bool Renderer::BuildNextShader()
 {
     const std::vector<ShaderSource>& all = AllShaders();
-    const auto next = std::ranges::find_if(all, [this](const auto& source) { return !mPrograms.contains(source.name); });
+    const auto next =
+        std::ranges::find_if(all, [this](const auto& source) { return !mPrograms.contains(source.name); });
     if (next == all.end())
         return false;
     glUseProgram(ProgramFor(std::string(next->name)).name);
@@ -411,8 +425,8 @@ float Renderer::Layers() const
             const auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
             const auto [low, high] = std::minmax({quad[0].y, quad[1].y, quad[2].y, quad[3].y});
             const Rect around{left, low, right - left, high - low}, inside = Intersection(around, visible);
-            const float doubled = (quad[2].x - quad[0].x) * (quad[3].y - quad[1].y) -
-                                  (quad[3].x - quad[1].x) * (quad[2].y - quad[0].y);
+            const float doubled =
+                (quad[2].x - quad[0].x) * (quad[3].y - quad[1].y) - (quad[3].x - quad[1].x) * (quad[2].y - quad[0].y);
             // Of one that reaches beyond the edge, as much as of the rectangle around it.
             if (inside.width > 0 && inside.height > 0)
                 painted += std::abs(doubled) / 2 * inside.width / around.width * inside.height / around.height;

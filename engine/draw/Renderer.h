@@ -43,7 +43,9 @@ public:
 
     // From now on each picture builds another shader, until all are there: the first use of one, in the middle of a
     // level, would make the game stumble.
-    void BuildShadersAhead() { mIsBuildingAhead = true; }
+    void BuildShadersAhead();
+    // Called by it, for those who paint with passes of their own (TexturePass) to do so for the first time.
+    static Signal<>& BuildingAhead();
 
 private:
     struct Vertex
@@ -96,7 +98,7 @@ private:
     std::uint32_t mIndexedQuads = 0;
     std::size_t mFirstSeen = 0; // the items before it are covered
     int mWidth = 0, mHeight = 0;
-    int mSinceVideo = 0; // frames
+    int mSinceVideo = 0, mWaited = 0; // frames since the last picture of a video, and since the last one at all
     bool mIsBuildingAhead = false;
     Statistics mStatistics;
 };

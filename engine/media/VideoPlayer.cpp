@@ -71,6 +71,31 @@ private:
     std::array<TexturePass::Source, 3> mSources{};
 };
 
+// The graphics card turns brightness and colour into red, green and blue, faster than any processor.
+void PaintFrame(const VideoFrame& frame, Texture& target)
+{
+    static Planes& planes = *new Planes;
+    static TexturePass& toRgb = *new TexturePass(R"(
+        vec4 yuv = vec4(Source0(at).r, Source1(at).r, Source2(at).r, 1.0);
+        return vec4(dot(values[0], yuv), dot(values[1], yuv), dot(values[2], yuv), 1.0);)");
+    planes.Upload(frame);
+    const auto& m = frame.toRgb;
+    const Vec4 rows[] = {{m[0], m[1], m[2], m[3]}, {m[4], m[5], m[6], m[7]}, {m[8], m[9], m[10], m[11]}};
+    toRgb.Run(target, planes.Sources(), rows);
+}
+
+const bool IsPaintedAhead = [] {
+    Renderer::BuildingAhead().Add(Action::Unowned([] {
+        static constexpr std::uint8_t pixel = 0;
+        VideoFrame frame;
+        frame.width = frame.height = 1;
+        frame.planes = {&pixel, &pixel, &pixel};
+        frame.strides = {1, 1, 1};
+        PaintFrame(frame, *Texture::Empty(1, 1));
+    }));
+    return true;
+}();
+
 }
 
 VideoPlayer::VideoPlayer() : mPlayback(&Mixer::Main())
@@ -165,7 +190,6 @@ void VideoPlayer::TakeFrame()
     onFrameReady();
 }
 
-// The graphics card turns brightness and colour into red, green and blue, faster than any processor.
 void VideoPlayer::Paint(float)
 {
     const VideoFrame* frame = mPlayback.Frame();
@@ -173,15 +197,8 @@ void VideoPlayer::Paint(float)
         return;
     if (mImage && mImage->IsCovered() && mTexture->IsOpaque({0, 0, 1, 1}))
         return; // the frame that was painted last will do until it can be seen
-    static Planes& planes = *new Planes;
-    static TexturePass& toRgb = *new TexturePass(R"(
-        vec4 yuv = vec4(Source0(at).r, Source1(at).r, Source2(at).r, 1.0);
-        return vec4(dot(values[0], yuv), dot(values[1], yuv), dot(values[2], yuv), 1.0);)");
     mIsFrameNew = false;
-    planes.Upload(*frame);
-    const auto& m = frame->toRgb;
-    const Vec4 rows[] = {{m[0], m[1], m[2], m[3]}, {m[4], m[5], m[6], m[7]}, {m[8], m[9], m[10], m[11]}};
-    toRgb.Run(*mTexture, planes.Sources(), rows);
+    PaintFrame(*frame, *mTexture);
     mTexture->SetIsOpaque(true);
     DrawList::MarkVideoChanged();
 }

@@ -1,6 +1,7 @@
 #include "framework/Platform/QelGallery.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/FreshMemory.h"
 #include "engine/base/Json.h"
 #include "engine/base/Workers.h"
 #include "framework/Base/QelGameEntryBase.h"
@@ -43,6 +44,15 @@ Task<bool> Request(std::string action, TextMap param)
     co_return !reply.IsNone();
 }
 
+// A photograph is so large that its memory alone would take a whole frame.
+Task<> PrepareMemory(std::size_t size)
+{
+    Scope waiting;
+    Completion<void> touched;
+    const auto memory = FreshMemory(size, {&waiting, [touched]() mutable { touched.SetResult(); }});
+    co_await touched;
+}
+
 // Empty when it couldn't be written.
 Task<std::filesystem::path> Write(Picture picture)
 {
@@ -75,6 +85,7 @@ Task<bool> QelGallery::SavePicture(SpritePtr picture, GalleryPlace place)
 {
     if (!picture || !picture->texture)
         co_return false;
+    co_await PrepareMemory(std::size_t(picture->texture->Width()) * std::size_t(picture->texture->Height()) * 4);
     const std::filesystem::path file = co_await Write(picture->texture->Read());
     if (file.empty())
         co_return false;

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Loading/QelLoadingLayer.h"
 
+#include "engine/base/FreshMemory.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Slider.h"
@@ -28,6 +29,7 @@ static const Engine::RegisteredComponent<QelLoadingLayer> sRegistered("QelLoadin
 void QelLoadingLayer::OnStarted()
 {
     constexpr int AboveAllForms = 31000;
+    constexpr std::size_t FirstForms = 24 << 20;
     auto* canvas = GetNode()->GetOrAdd<Engine::Canvas>();
     canvas->SetOverridesSorting(true);
     canvas->SetSortingOrder(AboveAllForms);
@@ -43,6 +45,7 @@ void QelLoadingLayer::OnStarted()
     QelGameEntryBase::Setting->SetInt("CodeVersion", QelGameEntryBase::QelConfig->CodeVersion);
     if (auto* renderer = Engine::Renderer::Current())
         renderer->BuildShadersAhead();
+    mFreshMemory = Engine::FreshMemory(FirstForms);
     mLoadingStatus = true;
     mLoadTime = Clock::Time();
     StartRoutine(WatchTime());
@@ -106,6 +109,7 @@ Engine::Task<> QelLoadingLayer::WatchTime()
 
 void QelLoadingLayer::OnDisabled()
 {
+    mFreshMemory.reset(); // for the forms that are opened now
     Qel::QelNotification::RemoveNotification(UpdateResourceEventArgs::EventId(),
                                              {this, &QelLoadingLayer::OnEventHandle});
     if (!mClipAnimation) // it never began

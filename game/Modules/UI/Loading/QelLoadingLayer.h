@@ -3,6 +3,8 @@
 #include "engine/time/Task.h"
 #include "framework/UI/WithChildren.h"
 
+#include <memory>
+
 namespace Engine {
 class Slider;
 class Text;
@@ -32,6 +34,7 @@ private:
     QelClipAnimation* mClipAnimation = nullptr;
     bool mLoadingStatus = false; // it hasn't been told yet how the start went
     double mLoadTime = 0;
+    std::shared_ptr<char[]> mFreshMemory;
 };
 
 }

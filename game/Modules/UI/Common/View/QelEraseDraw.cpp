@@ -18,11 +18,16 @@ namespace {
 const Engine::RegisteredComponent<QelEraseDraw> sRegistered("QelEraseDraw");
 
 // values[0]: the part of the source; values[1].xy: the way from one sample to the next.
-constexpr const char* Blur = R"(
+TexturePass& sBlur = *new TexturePass(R"(
     vec2 place = values[0].xy + at * values[0].zw, step = values[1].xy;
     vec4 sum = Source0(place) * 0.4026;
     sum += (Source0(place + step) + Source0(place - step)) * 0.2442;
-    return sum + (Source0(place + step * 2.0) + Source0(place - step * 2.0)) * 0.0545;)";
+    return sum + (Source0(place + step * 2.0) + Source0(place - step * 2.0)) * 0.0545;)");
+
+const bool IsBuiltAhead = [] {
+    Engine::Renderer::BuildingAhead().Add(Engine::Action::Unowned([] { sBlur.Run(*Texture::Empty(1, 1), {}); }));
+    return true;
+}();
 
 }
 
@@ -45,7 +50,6 @@ void QelEraseDraw::OnDestroyed()
 
 void QelEraseDraw::Paint(float)
 {
-    static TexturePass& blur = *new TexturePass(Blur);
     Engine::Renderer::BeforeDrawing().Remove({this, &QelEraseDraw::Paint});
     if (!mSource->texture->GraphicsName())
         Texture::UploadAll();
@@ -56,7 +60,7 @@ void QelEraseDraw::Paint(float)
     const auto copy = [](const Texture& from, Texture& to, const Engine::Rect& part, Engine::Vec2 step) {
         const TexturePass::Source source[] = {{from.GraphicsName(), from.Layer()}};
         const Vec4 values[] = {{part.x, part.y, part.width, part.height}, {step.x, step.y, 0, 0}};
-        blur.Run(to, source, values);
+        sBlur.Run(to, source, values);
     };
     const Engine::Rect whole{0, 0, 1, 1};
     copy(*mSource->texture, *small, mSource->texture->Part(mSource->pixels), {});
