@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <ctime>
 #include <sys/mman.h>
+#include <utility>
 #include <vector>
 
 namespace Bench {
@@ -38,12 +39,14 @@ void Play(const std::filesystem::path& script, const std::filesystem::path& data
     Host::Script finger(script, [&program] { return program.Capture(); });
     finger.Start();
     bool isStarted = false;
+    int jumps = 0;
     for (int frame = 0; frame < MostFrames && !finger.IsOver(); ++frame) {
         const double before = WorkTime();
         program.Frame();
         const double seconds = WorkTime() - before;
         isStarted = isStarted || Host::Shortcuts::CanDo("open");
-        if (!isStarted || seconds <= longest.seconds)
+        const bool isJump = std::exchange(jumps, Host::Shortcuts::Done()) != jumps;
+        if (!isStarted || isJump || seconds <= longest.seconds)
             continue;
         longest.seconds = seconds;
         longest.at = double(frame) / 60;

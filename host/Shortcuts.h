@@ -14,6 +14,7 @@ public:
     static bool CanDo(const std::string& verb);
     // Throws with the reason why it can't be done.
     static void Do(const std::string& verb, const std::vector<std::string>& words);
+    static int Done(); // how many so far: a frame in which a player gains ten levels at once tells nothing about the game
 };
 
 }
