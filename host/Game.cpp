@@ -267,6 +267,7 @@ bool Game::GoesOn()
     if (Kit::Modules::LastShutdown() == Kit::ShutdownType::Restart) {
         End();
         Templates::Clear(); // there may be newer ones
+        Scene::Purge();     // with all pictures
         Start();
     }
     return IsRunning();

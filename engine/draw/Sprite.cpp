@@ -117,6 +117,13 @@ struct AtlasEntry
 std::map<std::string, AtlasEntry, std::less<>> sAtlases;
 std::function<void(const std::string&, Atlases::Answer)> sLoader;
 
+bool IsShown(const Atlas& atlas)
+{
+    constexpr int Unshown = 2; // the atlas has it, and so does whoever looks
+    return std::ranges::any_of(atlas.Names(),
+                               [&](const std::string& name) { return atlas.Find(name).use_count() > Unshown; });
+}
+
 void Arrived(const std::string& name, AtlasPtr atlas)
 {
     AtlasEntry& entry = sAtlases[name];
@@ -130,8 +137,11 @@ void Arrived(const std::string& name, AtlasPtr atlas)
 
 void Atlases::SetLoader(std::function<void(const std::string&, Answer)> loader)
 {
-    if (!loader) // nobody brings any more what was asked for
-        std::erase_if(sAtlases, [](const auto& entry) { return entry.second.isLoading; });
+    // A game begins or ends. Nobody brings any more what the last one asked for, and of the rest there may be newer ones.
+    std::erase_if(sAtlases, [isOver = !loader](const auto& entry) {
+        const AtlasEntry& atlas = entry.second;
+        return atlas.isLoading ? isOver : !atlas.atlas || !IsShown(*atlas.atlas);
+    });
     sLoader = std::move(loader);
 }
 

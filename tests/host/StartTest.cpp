@@ -254,10 +254,12 @@ TEST_F(StartTest, IsHeardAndSeenAfterItBeganAnew)
     game = std::make_unique<Host::Game>(options);
     ASSERT_TRUE(ReachesMain());
     ASSERT_TRUE(Engine::Mixer::Main().HasDevice());
+    ASSERT_TRUE(Engine::Atlases::Find("Common_Icon"));
     Engine::Atlases::Request("Permit", {}); // it is still loading
     GameEntry::Shutdown(Kit::ShutdownType::Restart);
     ASSERT_TRUE(game->GoesOn());
     EXPECT_TRUE(Engine::Mixer::Main().HasDevice());
+    EXPECT_FALSE(Engine::Atlases::Find("Common_Icon")) << "there may be a newer one";
     ASSERT_TRUE(ReachesMain());
     Engine::Atlases::Request("Permit", {});
     EXPECT_TRUE(RunUntil([] { return Engine::Atlases::Find("Permit") != nullptr; }));
