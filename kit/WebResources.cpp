@@ -5,11 +5,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
 #include "engine/layout/Template.h"
-#include "engine/time/Clock.h"
 #include "engine/web/HttpClient.h"
 #include "kit/Downloads.h"
 
 #include <algorithm>
+#include <chrono>
 
 namespace Kit {
 
@@ -25,6 +25,12 @@ constexpr std::int64_t LongestList = 16 << 20;
 constexpr std::int64_t SparedRoom = 16 << 20; // or the player's progress couldn't be saved any more
 
 constexpr float SlowestLine = 512 << 10; // bytes a second, for those who have agreed to a large download
+
+// Servers know nothing of a clock that is simulated.
+double Now()
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 bool IsWeb(const std::string& address)
 {
@@ -69,12 +75,12 @@ struct WebResources::Batch
     std::string group;
     Delegate<void(const std::string&, bool)> done;
     std::vector<File> waiting; // the next one is the last
-    double until = 0;          // by the real clock; 0: nobody waits for it
+    double until = 0;          // 0: nobody waits for it
     int running = 0;
     bool isOk = true;
 
-    bool IsLate() const { return until > 0 && Clock::RealTime() >= until; }
-    float TimeLeft() const { return until > 0 ? std::max(0.1f, float(until - Clock::RealTime())) : 0; }
+    bool IsLate() const { return until > 0 && Now() >= until; }
+    float TimeLeft() const { return until > 0 ? std::max(0.1f, float(until - Now())) : 0; }
     // The player shouldn't wait for each of them to fail as well.
     void GiveUp()
     {
@@ -185,7 +191,7 @@ void WebResources::UpdateResources(const std::string& group, Delegate<void(const
         std::int64_t length = 0;
         for (const File& file : batch->waiting)
             length += file.SentLength;
-        batch->until = Clock::RealTime() + patience + float(length) / SlowestLine;
+        batch->until = Now() + patience + float(length) / SlowestLine;
     }
     std::ranges::reverse(batch->waiting);
     batch->running = MostAtOnce;
