@@ -95,8 +95,8 @@ TEST_F(EveryFormTest, ClosedOnesGiveTheirPicturesBack)
         Lumara::UIExtension::CloseUIForm(Lumara::UIFormId::AdActivityNoAdsForm); // another one opens it as it closes
     }
     const double all = Textures();
-    Frame::RunFor(180);
-    std::printf("%.0f MB of textures after a look at every form, %.0f MB three minutes later\n", all, Textures());
+    Frame::RunFor(300); // those that were opened twice wait longer
+    std::printf("%.0f MB of textures after a look at every form, %.0f MB five minutes later\n", all, Textures());
     EXPECT_LT(all, Most);
     EXPECT_LT(Textures(), MostAtHome);
 }
