@@ -112,11 +112,12 @@ void QelElementDevelopForm::ShowGuide()
     HoldTaps(false);
     if (UIExtension::HasUIForm(UIFormId::GoldGiftForm))
         return;
+    constexpr float BelowWords = 24;
     const Engine::Vec2 place = mOnceClickUpGrade->WorldRect().Center();
     NewGuideData step;
     step.holeDatas = {{place, mOnceClickUpGrade->Size()}};
     step.txtKey = "NewGuide_Upgrade";
-    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, place.x, place.y}; // below its words
+    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, place.x, place.y - BelowWords};
     step.guideIntensity = GuideIntensity::And;
     QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
     if (UIExtension::HasUIForm(UIFormId::NewGuideForm))

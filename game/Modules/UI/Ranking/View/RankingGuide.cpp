@@ -16,7 +16,8 @@ NewGuideData PageOf(const RankingGuide::Page& page)
     NewGuideData data;
     data.holeDatas = {{hole.Center(), hole.Size()}};
     data.txtKey = page.key;
-    data.tipData = GdTipImgData{TipShape::Finger, page.from, tip.Center().x, tip.Center().y};
+    const float belowWords = page.from == TipDir::Top ? 24 : 0;
+    data.tipData = GdTipImgData{TipShape::Finger, page.from, tip.Center().x, tip.Center().y - belowWords};
     data.tipData->size = tip.Size();
     data.guideIntensity = page.endsAnywhere ? GuideIntensity::And : GuideIntensity::strong;
     data.IsCustomizeTipPos = page.text != nullptr;
