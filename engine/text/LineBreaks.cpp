@@ -1,7 +1,5 @@
 #include "engine/text/LineBreaks.h"
 
-#include <string_view>
-
 namespace Engine {
 
 namespace {
@@ -22,6 +20,16 @@ bool IsHiragana(char32_t code)
 bool IsDigit(char32_t code)
 {
     return code >= '0' && code <= '9';
+}
+
+// "a", "in", "5", and before a space. Korean words are often as short, but mean as much as others.
+bool EndsWithLittleWord(std::u32string_view seen)
+{
+    constexpr std::size_t Longest = 2;
+    constexpr char32_t FirstKorean = 0x1100;
+    const std::u32string_view words = seen.substr(0, seen.size() - 1);
+    const std::size_t space = words.find_last_of(U" \n");
+    return space != words.npos && words.size() - space - 1 <= Longest && words.back() < FirstKorean;
 }
 
 }
@@ -45,12 +53,15 @@ bool MayBreakBetween(char32_t left, char32_t right)
            NeverLast.find(left) == NeverLast.npos;
 }
 
-float CostOfBreak(char32_t before, char32_t left, char32_t right)
+float CostOfBreak(std::u32string_view seen, char32_t right)
 {
     // Lines may differ by so many characters, squared, to avoid it.
-    constexpr float WithinClause = 5, BetweenWords = 12, WithinWord = 60;
+    constexpr float WithinClause = 5, AfterLittleWord = 20, BetweenWords = 12, WithinWord = 60;
+    const char32_t left = seen.back(), before = seen[seen.size() - 2];
+    if (left == ' ' && EndOfClause.find(before) != EndOfClause.npos)
+        return 0;
     if (left == ' ')
-        return EndOfClause.find(before) == EndOfClause.npos ? WithinClause : 0;
+        return EndsWithLittleWord(seen) ? AfterLittleWord : WithinClause;
     if (left == 0x3000 || EndOfPhrase.find(left) != EndOfPhrase.npos)
         return 0;
     if (!IsWordless(left) && !IsWordless(right)) // after a hyphen

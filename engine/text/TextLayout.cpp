@@ -5,6 +5,7 @@
 #include "engine/base/Type.h"
 #include "engine/text/LineBreaks.h"
 
+#include <array>
 #include <limits>
 
 namespace Engine {
@@ -242,10 +243,14 @@ void TextLayout::EvenOutParagraph(const TextShape& shape, std::size_t first, std
     for (int i = begin; i < end; ++i) {
         const TextCharacter& character = mCharacters[std::size_t(i)];
         if (character.mayStartLine && i > begin) {
-            const auto codeAt = [&](int place) { return mCharacters[std::size_t(place)].letter->code; };
-            const char32_t before = i > 1 ? codeAt(i - 2) : U' ', left = codeAt(i - 1);
-            places.push_back({i, seen + (left == SoftHyphen ? hyphen : 0), x, CostOfBreak(before, left, codeAt(i)),
-                              IsWordless(left)});
+            const auto codeAt = [&](int place) {
+                return place < 0 ? U' ' : mCharacters[std::size_t(place)].letter->code;
+            };
+            std::array<char32_t, SeenBeforeBreak> tail{};
+            for (int k = 0; k < SeenBeforeBreak; ++k)
+                tail[std::size_t(k)] = codeAt(i - SeenBeforeBreak + k);
+            places.push_back({i, seen + (tail.back() == SoftHyphen ? hyphen : 0), x,
+                              CostOfBreak({tail.data(), tail.size()}, codeAt(i)), IsWordless(tail.back())});
         }
         x += Step(character, shape, 1);
         if (!character.letter->isBlank)

@@ -83,6 +83,7 @@ TEST(TextLayoutTest, NoWordIsLeftOver)
         {12, "Peek behind: more is waiting there", "Peek behind: more |is waiting there"},
         {16, "Keep one place free. You will need it", "Keep one place free. |You will need it"}, // rather than evenly
         {16, "a line\nKeep one place free. You will need it", "a line\n|Keep one place free. |You will need it"},
+        {12, "Collect tickets in levels and shops", "Collect tickets |in levels and shops"}, // a little word goes along
         {12, "贈りものをしよう！明日も来てね", "贈りものをしよう！|明日も来てね"},
         {16, "クリアするたびにコインがたまるよ", "クリアするたびに|コインがたまるよ"},
         {8, "同じもの3つを棚から消します", "同じもの3つを|棚から消します"},
