@@ -147,6 +147,7 @@ void QelSeriesRankingData::RandomCreatUserData(int count, RankNotices* notices)
 
 std::optional<RankingUserData> QelSeriesRankingData::CreatUserData()
 {
+    std::erase(mFreeNames, QelPlayerService::Instance().UserData().mName); // or players would chase themselves
     const int score = RankingRules::Draw(mRules->Score->InitScore);
     if (score < 1 || mFreeNames.empty())
         return {};

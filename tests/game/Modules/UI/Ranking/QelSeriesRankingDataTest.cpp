@@ -2,6 +2,7 @@
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelRankingScoreInfo.h"
 #include "game/Model/DataTable/QelRankingTimeInfo.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "tests/game/Modules/UI/Ranking/PlayedRanking.h"
 
 using namespace Lumara;
@@ -77,6 +78,18 @@ TEST_F(QelSeriesRankingDataTest, NewcomersPushOutTheLastButNeverThePlayer)
     board->GetUserDataList();
     EXPECT_EQ(Scores(), "60 (55) 50 45 40 40 ");
     EXPECT_EQ(board->GetMyRankIndex(), 1);
+}
+
+TEST_F(QelSeriesRankingDataTest, NobodyIsCalledAsThePlayerIs)
+{
+    Come(10);
+    const std::string taken = board->GetUserDataList().front().Name;
+    QelPlayerService::Instance().SetName(taken);
+    rules.Rank_UserCount = 100'000;
+    board->ResetData();
+    Come(10, 1000);
+    for (const RankingUserData& opponent : board->GetUserDataList())
+        EXPECT_NE(opponent.Name, taken);
 }
 
 TEST_F(QelSeriesRankingDataTest, ATableThatRunsOutOfNamesSendsNobody)
