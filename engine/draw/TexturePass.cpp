@@ -49,7 +49,7 @@ void TexturePass::Build()
 void TexturePass::Run(Texture& target, std::span<const Source> sources, std::span<const Vec4> values)
 {
     if (!target.GraphicsName())
-        Texture::UploadAll();
+        Texture::Upload(0); // photographs that wait for their turn go on waiting
     if (!glIsProgram(mProgram)) // the first time, or the screen was made anew
         Build();
 

@@ -1,7 +1,7 @@
 #include "engine/motion/Particles.h"
 
 #include "engine/motion/LooksRandom.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 
 #include <algorithm>
@@ -80,7 +80,10 @@ void Particles::OnFrame()
 {
     if (!IsPlaying())
         return;
-    MarkChanged();
+    {
+        const Scene::Unhurried isEndless(mRate > 0 && mSeconds <= 0); // dust in the light
+        MarkChanged();
+    }
     const float seconds = std::exchange(mIsNew, false) ? 0 : Clock::DeltaTime();
     Move(seconds);
     if (mIsEmitting) {

@@ -150,24 +150,25 @@ TEST_F(RendererTest, WhatCannotBeSeenWakesNobodyAndIsUpToDateOnceItCan)
     EXPECT_TRUE(Draw());
 }
 
-TEST_F(RendererTest, WhatBreathesWaitsForTheNextPictureOfAVideo)
+TEST_F(RendererTest, WhatBreathesNeedsFewerPicturesAndWaitsForThoseOfAVideo)
 {
     const auto breathe = [this] {
         const Scene::Unhurried isEndless;
         above->GetNode()->SetScale(above->GetNode()->Scale() * 0.99f);
     };
+    const auto pictures = [this, breathe] {
+        std::string drawn;
+        for (int frame = 0; frame < 6; ++frame) {
+            breathe();
+            drawn += Draw() ? '+' : '-';
+        }
+        return drawn;
+    };
     for (int i = 0; i < 5; ++i)
         Draw();
-    breathe();
-    EXPECT_TRUE(Draw()) << "no video";
-
+    EXPECT_EQ(pictures(), "+-+-+-");
     DrawList::MarkVideoChanged();
-    std::string pictures;
-    for (int frame = 0; frame < 6; ++frame) {
-        breathe();
-        pictures += Draw() ? '+' : '-';
-    }
-    EXPECT_EQ(pictures, "+--+++") << "the video has ended";
+    EXPECT_EQ(pictures(), "+--+-+") << "the video has ended";
 
     DrawList::MarkVideoChanged();
     EXPECT_TRUE(Draw());
