@@ -19,7 +19,10 @@ using namespace Engine;
 void Frame::Run(float seconds, const std::function<void()>& draw)
 {
     Clock::Step(seconds);
+    const ShutdownType before = Modules::LastShutdown();
     Modules::Update(Clock::DeltaTime(), Clock::RealDeltaTime());
+    if (Modules::LastShutdown() != before)
+        return; // one of them has ended the game, and all that is left of it would ask for them
     if (Clock::IsSimulated())
         Workers::Finish(); // what a script sees must not depend on how fast a file was decoded
     Workers::Update();
