@@ -25,6 +25,7 @@ constexpr std::int64_t LongestList = 16 << 20;
 constexpr std::int64_t SparedRoom = 16 << 20; // or the player's progress couldn't be saved any more
 
 constexpr float SlowestLine = 512 << 10; // bytes a second, for those who have agreed to a large download
+constexpr float SlowestAnswer = 0.1f;    // seconds a file, as several come at once
 
 // Servers know nothing of a clock that is simulated.
 double Now()
@@ -191,7 +192,7 @@ void WebResources::UpdateResources(const std::string& group, Delegate<void(const
         std::int64_t length = 0;
         for (const File& file : batch->waiting)
             length += file.SentLength;
-        batch->until = Now() + patience + float(length) / SlowestLine;
+        batch->until = Now() + patience + float(length) / SlowestLine + SlowestAnswer * float(batch->waiting.size());
     }
     std::ranges::reverse(batch->waiting);
     batch->running = MostAtOnce;

@@ -17,7 +17,7 @@ public:
     WebResources(std::filesystem::path folder, int deliveredVersion);
     ~WebResources() override;
 
-    // Seconds for which the start of the game waits for the base group, and a little more for each megabyte.
+    // Seconds for which the start of the game waits for the base group, and a little more for each megabyte and file.
     float patience = 10;
 
     bool IsVersionListCurrent(int resourceVersion) override;
