@@ -197,6 +197,7 @@ TEST_F(QelDownloadResourceServiceTest, PackagedVideosBecomeFilesToPlay)
     const auto old = Engine::Folders::Persistent() / "QelMedia/a hundred others.mp4";
     Files::Write(old, "");
     std::filesystem::resize_file(old, 100 << 20); // takes no room itself
+    std::filesystem::last_write_time(old, std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
     std::string played;
     int answers = 0;
     const QelDownloadResourceService::VideoCallBack note(
