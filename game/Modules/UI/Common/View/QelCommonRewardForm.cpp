@@ -22,6 +22,7 @@ const Engine::RegisteredComponent<QelCommonRewardForm> sRegistered("QelCommonRew
 constexpr float BetweenCells = 0.2f; // seconds
 constexpr float FamilyScale = 1.6f;  // their pictures are smaller than those of props
 constexpr float Gap = 20;
+constexpr float BeforeCounting = 0.15f; // so that the purse is ready when the last coin lands
 
 }
 
@@ -59,9 +60,17 @@ void QelCommonRewardForm::OnOpen(const Engine::Value& userData)
     ShowPage();
 }
 
-// It covers the one of the screen below, and looks the same, so that nothing jumps.
+// It covers the one of the screen below, and looks the same, so that nothing jumps. The gold that was won isn't counted
+// before it flies.
 void QelCommonRewardForm::ShowPurse()
 {
+    int gold = 0;
+    for (const QelRewardData& reward : mRewards) {
+        const QelPropInfo* prop = reward.PropInfo();
+        gold += prop && PropEnumType(prop->PropEnum) == PropEnumType::Gold ? reward.count : 0;
+    }
+    mPurse->HoldBack(gold);
+
     bool hasPlus = false;
     for (const QelCurrencyCell* purse : Engine::Scene::Root().GetAllInChildren<QelCurrencyCell>()) {
         if (purse != mPurse && purse->Shows(PropEnumType::Gold))
@@ -124,6 +133,8 @@ void QelCommonRewardForm::OnCloseClick()
         return;
     SoundExtension::PlayClick();
     const float flight = CollectCurrency();
+    if (flight > 0)
+        Delay(BeforeCounting, [this] { mPurse->HoldBack(0); });
     mRewards.erase(mRewards.begin(), mRewards.begin() + PageCount());
     if (!mRewards.empty())
         return ShowPage();

@@ -54,7 +54,7 @@ void WheelSpin::Begin()
     Engine::Tween::KillAll(mGroup);
     mGroup->SetAlpha(0);
     mStage->SetActive(true);
-    FadeTo(mGroup, 1, FadeInTime);
+    FadeTo(mGroup, 1, FadeInTime).SetEase(Engine::Ease::OutExpo); // the purses behind count what will be won
     StartRoutine(Turn());
 }
 

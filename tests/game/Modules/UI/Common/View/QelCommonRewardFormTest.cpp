@@ -2,6 +2,7 @@
 
 #include "engine/input/Button.h"
 #include "engine/text/Text.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelCommonRewardCell.h"
 #include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
@@ -73,14 +74,18 @@ TEST_F(QelCommonRewardFormTest, PagesThroughAllRewardsAndCallsBackOnce)
 
 TEST_F(QelCommonRewardFormTest, GoldFliesToThePurseBeforeTheFormCloses)
 {
+    QelPlayerService::Instance().AddProp(PropEnumType::Gold, 150);
     Open({{Gold, 150}, {Family, 3, 1}});
     EXPECT_EQ(Seen(), "x150 x1 ") << "a family comes once";
     Kit::Frame::RunFor(1);
+    const auto* purse = Part("CommonTopCurrency/CurrencyNode/Layout/CurrencyCell0/Text")->Get<Engine::Text>();
+    const int before = std::stoi(purse->GetText());
     Tap();
     Tap(); // in a hurry
     EXPECT_EQ(mCalls, 0);
     Kit::Frame::RunFor(1);
     EXPECT_EQ(mCalls, 1);
+    EXPECT_EQ(std::stoi(purse->GetText()), before + 150) << "it counts what flies in";
 }
 
 TEST_F(QelCommonRewardFormTest, ThePurseLooksLikeTheOneItCovers)
