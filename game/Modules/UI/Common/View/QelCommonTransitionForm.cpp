@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Common/View/QelCommonTransitionForm.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/FreshMemory.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
 #include "engine/draw/Canvas.h"
@@ -196,6 +197,8 @@ void QelCommonTransitionForm::SetProgress(float part)
 
 Engine::Task<> QelCommonTransitionForm::UpdateSliderProgress()
 {
+    constexpr std::size_t NextForms = 16 << 20;
+    std::shared_ptr<char[]> memory = Engine::FreshMemory(NextForms);
     SetProgress(0);
     const float fillTime = float(mCurrLoadingTime);
     for (float elapsed = 0; elapsed < fillTime;) {
@@ -216,6 +219,7 @@ Engine::Task<> QelCommonTransitionForm::UpdateSliderProgress()
     }
     mLoadSlider->SetValue(1);
     mTxtProgress->SetText("100%");
+    memory.reset(); // for what opens now
     OpenNext();
     co_await Engine::Seconds(FinishTime);
     OnLoadingComplete();
