@@ -65,8 +65,9 @@ std::shared_ptr<QelPhotoStorageData> PhotoRecords::CreatStorageData(QelPhotoModu
 
 void PhotoRecords::SaveData()
 {
-    QelGameEntryBase::Setting->SetLater(
-        mPhotoAlbumStorageKey, [this] { return Qel::QelModelBase::Serialization(mPhotoAlbumStorageDataList); });
+    QelGameEntryBase::Setting->SetLater(mPhotoAlbumStorageKey, [album = mPhotoAlbumStorageDataList] {
+        return Qel::QelModelBase::Serialization(album); // its entries are shared, so it is up to date then
+    });
     QelGameEntryBase::Setting->Save();
 }
 
