@@ -1,6 +1,7 @@
 #include "engine/draw/Picture.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Format.h"
 #include "engine/draw/JpegReader.h"
 
 #include <SDL2/SDL_image.h>
@@ -100,6 +101,15 @@ Picture UnpackPage(std::string_view bytes)
     return picture;
 }
 
+}
+
+Picture::Picture(int w, int h) : width(w), height(h)
+{
+    constexpr std::size_t Most = 64 << 20;
+    const std::size_t count = std::size_t(w) * std::size_t(h);
+    if (count > Most)
+        throw std::runtime_error(Format("it claims to have {0} x {1} pixels", w, h));
+    pixels.resize(count * 4);
 }
 
 Picture Picture::Load(const std::filesystem::path& path)

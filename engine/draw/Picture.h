@@ -14,12 +14,13 @@ struct Picture
     std::vector<std::uint8_t> pixels;
 
     Picture() = default;
-    Picture(int w, int h) : width(w), height(h), pixels(std::size_t(w) * std::size_t(h) * 4) {}
+    Picture(int w, int h); // throws where no picture is so large, as the head of a damaged one may say
 
     std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4]; }
     const std::uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
 
-    // PNG, JPEG, and the pages of atlases as they are baked. Throws with the name and the reason when the data is damaged; safe on any thread.
+    // PNG, JPEG, and the pages of atlases as they are baked. Throws with the name and the reason when the data is
+    // damaged; safe on any thread.
     static Picture Load(const std::filesystem::path& path);
     // Given a width, a larger JPEG is read only as large as it must be to have so many pixels, which is much quicker.
     static Picture Decode(std::string_view bytes, std::string_view name, int width = 0);

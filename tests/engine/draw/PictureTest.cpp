@@ -74,3 +74,12 @@ TEST(PictureTest, DamagedOnesAreRefusedByName)
         }
     }
 }
+
+TEST(PictureTest, OnesThatClaimToBeHugeTakeNoMemory)
+{
+    std::string jpeg = Jpeg(), page = Page(Noise());
+    jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\xFF\xDC\xFF\xDC");
+    page.replace(4, 4, "\xFF\xFF\xFF\xFF");
+    EXPECT_THROW(Picture::Decode(jpeg, "cat"), std::runtime_error);
+    EXPECT_THROW(Picture::Decode(page, "cat"), std::runtime_error);
+}
