@@ -7,7 +7,6 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Slider.h"
-#include "engine/layout/Template.h"
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
 #include "framework/UI/QelUILocalization.h"
@@ -15,8 +14,8 @@
 #include "framework/Util/QelMath.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/UpdateResourceEventArgs.h"
+#include "game/Extension/LayoutsAhead.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/View/PhotoInfo.h"
@@ -28,7 +27,6 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
-#include "kit/Tables.h"
 
 #include <algorithm>
 
@@ -128,7 +126,9 @@ void QelCommonTransitionForm::ShowView()
     }
     currtime = Qel::QelTimeUtils::CurrentTimeMillis();
     StartRoutine(UpdateSliderProgress());
-    StartRoutine(ReadLayouts());
+    StartRoutine(ReadLayoutsAhead(IsBeforeLevel() ? std::vector{UIFormId::GameForm, UIFormId::GameSuccessForm,
+                                                                UIFormId::GameReviveForm, UIFormId::GameFailForm}
+                                                  : std::vector{UIFormId::MainForm, UIFormId::HomeForm}));
 }
 
 // --- The photograph
@@ -223,19 +223,6 @@ Engine::Task<> QelCommonTransitionForm::UpdateSliderProgress()
     OpenNext();
     co_await Engine::Seconds(FinishTime);
     OnLoadingComplete();
-}
-
-// Of what comes next: one a frame, rather than all in the moment in which they open.
-Engine::Task<> QelCommonTransitionForm::ReadLayouts() const
-{
-    const auto forms = IsBeforeLevel() ? std::array{UIFormId::GameForm, UIFormId::GameSuccessForm}
-                                       : std::array{UIFormId::MainForm, UIFormId::HomeForm};
-    for (const UIFormId form : forms) {
-        co_await Engine::NextFrame();
-        const auto* row = Qel::QelGameEntryBase::DataTable->Find<QelUIFormInfo>(int(form));
-        if (row && Engine::Templates::Has(row->AssetPath()))
-            Engine::Templates::Get(row->AssetPath());
-    }
 }
 
 bool QelCommonTransitionForm::IsBeforeLevel() const

@@ -41,7 +41,6 @@ private:
     bool AreVideosThere() const;
 
     Engine::Task<> UpdateSliderProgress();
-    Engine::Task<> ReadLayouts() const;
     void SetProgress(float part);
     bool IsBeforeLevel() const;
     void OpenNext();

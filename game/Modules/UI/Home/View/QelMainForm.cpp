@@ -5,6 +5,7 @@
 #include "framework/Util/QelDebug.h"
 #include "game/Base/UpdateResourceEventArgs.h"
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Extension/LayoutsAhead.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -111,6 +112,8 @@ void QelMainForm::ShowFirst()
     SetBtnSelect();
     UpdateResourceEventArgs::Fire(this, UpdateResourceEventType::CloseLoading);
     SlideBar(0);
+    StartRoutine(ReadLayoutsAhead(
+        {UIFormId::ShopForm, UIFormId::ElementDevelopForm, UIFormId::PhotoForm, UIFormId::VipForm}));
     mIntroductions->ShowTempOpenList();
 }
 
