@@ -136,6 +136,7 @@ void QelSeriesRankingData::RandomCreatUserData(int count, RankNotices* notices)
         (UserCountIsMax() && !list.empty() && list.back().GiftValue >= float(first[1])))
         return;
 
+    std::erase(mFreeNames, QelPlayerService::Instance().UserData().mName); // or players would chase themselves
     mStorage.Change([&](SeriesRankingStorage& board) {
         for (int i = 0; i < count; ++i) {
             const std::optional<RankingUserData> opponent = CreatUserData();
@@ -147,7 +148,6 @@ void QelSeriesRankingData::RandomCreatUserData(int count, RankNotices* notices)
 
 std::optional<RankingUserData> QelSeriesRankingData::CreatUserData()
 {
-    std::erase(mFreeNames, QelPlayerService::Instance().UserData().mName); // or players would chase themselves
     const int score = RankingRules::Draw(mRules->Score->InitScore);
     if (score < 1 || mFreeNames.empty())
         return {};
