@@ -69,6 +69,7 @@ void LogStage(const char* stage, const std::string& address)
 {
     QelDebug::LogD(">>>> {0} : {1}", stage, address);
 }
+
 }
 
 // One file on its way. The steps run on workers and report what fails instead of throwing.
@@ -302,7 +303,10 @@ void QelRemoteFileCache::Fetch(const std::string& wanted, Kind kind, bool isWant
         const std::filesystem::path path = FindPackaged(address).value_or(address);
         return Engine::Workers::Run([job, path] { job->OpenPackaged(path); }, {this, [job] { job->Answer(); }});
     }
-    useDiskCache&& DiskCacheContains(address, kind) ? OpenCopy(job) : FetchFromServer(job);
+    if (useDiskCache && DiskCacheContains(address, kind))
+        OpenCopy(job);
+    else
+        FetchFromServer(job);
 }
 
 void QelRemoteFileCache::OpenCopy(const std::shared_ptr<Job>& job)

@@ -31,9 +31,10 @@ int Figure(const char* key)
 int Limit(const char* remoteKey, const char* key)
 {
     const Qel::QelGroup* remote = QelGameEntryBase::QelConfig->RemoteConfigDic().Find(remoteKey);
-    if (!remote || remote->Type() == Qel::QelGroup::DataType::Int)
-        return remote ? remote->Int() : Figure(key);
-    Qel::QelDebug::LogW0("The remote value {0} is no number", remoteKey);
+    if (remote && remote->Type() == Qel::QelGroup::DataType::Int)
+        return remote->Int();
+    if (remote)
+        Qel::QelDebug::LogW0("The remote value {0} is no number", remoteKey);
     return Figure(key);
 }
 
