@@ -95,6 +95,14 @@ Signal<float>& Renderer::BeforeDrawing()
 
 bool Renderer::Draw(int width, int height, bool evenIfUnchanged)
 {
+    sMayBeIncomplete = !evenIfUnchanged;
+    const bool isNew = DrawChanges(width, height, evenIfUnchanged);
+    sMayBeIncomplete = false;
+    return isNew;
+}
+
+bool Renderer::DrawChanges(int width, int height, bool evenIfUnchanged)
+{
     BeforeDrawing()(float(width) / Scene::CanvasSize().x);
     Scene::ResolveLayouts();
     CollectTextures();
@@ -102,7 +110,7 @@ bool Renderer::Draw(int width, int height, bool evenIfUnchanged)
     const bool isNewSize = width != mWidth || height != mHeight;
     mWidth = width;
     mHeight = height;
-    const bool hasNewTextures = Texture::Upload(evenIfUnchanged ? SIZE_MAX : 1);
+    const bool hasNewTextures = Texture::Upload(sMayBeIncomplete ? 1 : SIZE_MAX);
     if (hasNewTextures)
         DrawList::MarkBatchesChanged(); // one that could only now be painted may cover others
     if (MayWait() && !isNewSize && !evenIfUnchanged)

@@ -29,6 +29,10 @@ public:
     // the last picture still holds.
     bool Draw(int width, int height, bool evenIfUnchanged = false);
 
+    // True while a picture is drawn in which letters and photographs may still be missing, to come in the next ones.
+    // One that is read back is whole.
+    static bool MayBeIncomplete() { return sMayBeIncomplete; }
+
     // Draws, and reads the picture back.
     Picture Capture(int width, int height);
 
@@ -70,6 +74,7 @@ private:
         std::map<std::string, int, std::less<>> uniforms;
     };
 
+    bool DrawChanges(int width, int height, bool evenIfUnchanged);
     bool MayWait();
     bool BuildNextShader();
     bool UpdateGeometry();
@@ -89,6 +94,7 @@ private:
     Program& ProgramFor(const std::string& shader);
 
     inline static Renderer* sCurrent = nullptr;
+    inline static bool sMayBeIncomplete = false;
 
     std::vector<Vertex> mVertices;
     std::vector<Batch> mBatches;

@@ -11,6 +11,8 @@ namespace {
 
 // More are opened when the screen itself needs them.
 constexpr std::size_t UsualPageCount = 3;
+// New ones for one picture of the game. A whole dialog of them would make it stumble.
+constexpr int MostNewGlyphs = 24;
 
 struct State
 {
@@ -20,6 +22,7 @@ struct State
     std::vector<std::unique_ptr<GlyphPage>> pages; // the one that takes new glyphs is the last
     std::size_t allowedPages = UsualPageCount;
     bool isCrowded = false;
+    int newGlyphsLeft = 0; // in this picture
 };
 
 State& Get()
@@ -47,9 +50,15 @@ const bool IsHooked = [] {
     Renderer::BeforeDrawing().Add(Delegate<void(float)>::Unowned([](float pixelsPerUnit) {
         GlyphPages::SetPixelScale(pixelsPerUnit);
         GatherTexts();
+        Get().newGlyphsLeft = MostNewGlyphs;
     }));
     return true;
 }();
+
+std::uint64_t KeyOf(const Letter& letter, int look)
+{
+    return std::uint64_t(look) << 32 | letter.code;
+}
 
 // Lays the letter over its edge.
 Picture Paint(const Letter& letter, const GlyphLook& look, int& left, int& top)
@@ -96,7 +105,7 @@ GlyphPage::GlyphPage() : mTexture(Texture::Page(Picture(Texture::PageSize, Textu
 
 const GlyphPicture* GlyphPage::Find(const Letter& letter, int look)
 {
-    const std::uint64_t key = std::uint64_t(look) << 32 | letter.code;
+    const std::uint64_t key = KeyOf(letter, look);
     if (const auto place = mGlyphs.find(key); place != mGlyphs.end())
         return &place->second;
     int left = 0, top = 0, x = 0, y = 0;
@@ -110,6 +119,17 @@ const GlyphPicture* GlyphPage::Find(const Letter& letter, int look)
     if (picture.width > 0)
         mTexture->Replace(x, y, std::move(picture));
     return &glyph;
+}
+
+const GlyphPicture GlyphPage::NotYet;
+
+const GlyphPicture* GlyphPage::FindInTurn(const Letter& letter, int look)
+{
+    if (const auto place = mGlyphs.find(KeyOf(letter, look)); place != mGlyphs.end())
+        return &place->second;
+    if (Renderer::MayBeIncomplete() && Get().newGlyphsLeft-- <= 0)
+        return &NotYet;
+    return Find(letter, look);
 }
 
 bool GlyphPage::Place(int width, int height, int& x, int& y)

@@ -52,6 +52,9 @@ public:
 
     // Draws the glyph if it isn't here yet. None when the page is full.
     const GlyphPicture* Find(const Letter& letter, int look);
+    // For texts that can wait for the next picture of the game: NotYet once enough new glyphs were drawn for this one.
+    const GlyphPicture* FindInTurn(const Letter& letter, int look);
+    static const GlyphPicture NotYet;
 
     void AddUser(GlyphUser* user) { mUsers.push_back(user); }
     void RemoveUser(GlyphUser* user);

@@ -265,9 +265,11 @@ bool Text::FillFrom(GlyphPage& page, Mesh& mesh)
             look = FindLook(Unpacked(*character.color));
         else if (character.color)
             color = (*character.color & 0xFFFFFF) | alpha;
-        const GlyphPicture* glyph = page.Find(*letter, look);
+        const GlyphPicture* glyph = page.FindInTurn(*letter, look);
         if (!glyph)
             return false;
+        if (glyph == &GlyphPage::NotYet)
+            MarkChanged(); // to be filled again for the next picture
         mesh.AddQuad({character.cursor.x + character.shift * size + glyph->place.x * unitsPerPixel,
                       baseLine + glyph->place.y * unitsPerPixel, glyph->place.width * unitsPerPixel,
                       glyph->place.height * unitsPerPixel},

@@ -1,6 +1,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "tests/engine/motion/Offscreen.h"
 
 using namespace Engine;
@@ -193,4 +194,26 @@ TEST_F(RendererTest, LargePicturesAreSentOneAFrameAndNeverShowBlack)
     RawImage* late = Add(Gray(Side, 250));
     EXPECT_EQ(*renderer->Capture(108, 192).At(54, 96), 250) << "who wants to keep the picture gets all of it";
     EXPECT_TRUE(late->GetTexture()->GraphicsName() > 0);
+}
+
+// A dialog full of letters that were never needed before would make the game stumble.
+TEST_F(RendererTest, ManyNewLettersComeInSeveralPictures)
+{
+    nodes.push_back(Node::Create("Text"));
+    nodes.back()->Stretch();
+    Text* text = nodes.back()->Add<Text>();
+    text->SetText("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789");
+    EXPECT_TRUE(Draw());
+    const float first = renderer->Layers();
+    int others = 0;
+    while (Draw())
+        ++others;
+    EXPECT_EQ(others, 2);
+    const float all = renderer->Layers();
+    EXPECT_GT(all, first);
+
+    text->SetColor({1, 0, 0, 1});
+    text->SetText("ÄËÏÖÜÂÊÎÔÛÁÉÍÓÚÀÈÌÒÙäëïöüâêîôûáéíóúàèìòù");
+    renderer->Capture(108, 192);
+    EXPECT_FALSE(Draw()) << "who wants to keep the picture gets all of it";
 }
