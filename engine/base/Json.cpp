@@ -1,11 +1,11 @@
 #include "engine/base/Json.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Integers.h"
+#include "engine/base/JsonWriter.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Value.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstring>
 #include <nlohmann/json.hpp>
 
@@ -87,173 +87,6 @@ Json ParseStart(std::string_view text)
         } catch (const Json::exception& error) {
             throw JsonError(error.what());
         }
-    }
-}
-
-// The double whose shortest text is that of the float, so that 4.99 is stored as 4.99.
-double Shortest(float number)
-{
-    char digits[32];
-    const auto end = std::to_chars(digits, digits + sizeof digits, number).ptr;
-    double result = number;
-    std::from_chars(digits, end, result);
-    return result;
-}
-
-// Calls `f` with a 0 of the C++ type of a whole number's kind; false for all other kinds.
-template <class F>
-bool WithInteger(TypeKind kind, F f)
-{
-    switch (kind) {
-    case TypeKind::Int8:
-        f(std::int8_t());
-        return true;
-    case TypeKind::UInt8:
-        f(std::uint8_t());
-        return true;
-    case TypeKind::Int16:
-        f(std::int16_t());
-        return true;
-    case TypeKind::UInt16:
-        f(std::uint16_t());
-        return true;
-    case TypeKind::Int32:
-        f(std::int32_t());
-        return true;
-    case TypeKind::UInt32:
-        f(std::uint32_t());
-        return true;
-    case TypeKind::Int64:
-        f(std::int64_t());
-        return true;
-    case TypeKind::UInt64:
-        f(std::uint64_t());
-        return true;
-    default:
-        return false;
-    }
-}
-
-Json Write(const Type& type, const void* value, JsonForm form);
-
-Json WriteRecord(const Type& type, const void* record, JsonForm form)
-{
-    Json object = Json::object();
-    const auto write = [&](const Member& member) {
-        const Type& memberType = member.type();
-        if (member.IsField()) {
-            object[member.name] = Write(memberType, member.Field(record), form);
-            return;
-        }
-        const std::unique_ptr<void, void (*)(void*)> value(memberType.make(), memberType.drop);
-        member.Read(record, value.get());
-        object[member.name] = Write(memberType, value.get(), form);
-    };
-    const auto& members = type.record().Members();
-    if (form == JsonForm::Object) {
-        for (const Member& member : members) {
-            if (member.role == MemberRole::Property)
-                write(member);
-        }
-    }
-    for (const Member& member : members) {
-        const bool isStored = member.role == MemberRole::Stored && (form == JsonForm::Plain || !member.isInherited);
-        const bool isLeftOut = form == JsonForm::Plain && member.type().kind == TypeKind::Map;
-        if ((member.role == MemberRole::Field || isStored) && !isLeftOut)
-            write(member);
-    }
-    return object;
-}
-
-Json WriteFloats(const void* value, int count)
-{
-    Json list = Json::array();
-    for (int i = 0; i < count; ++i)
-        list.push_back(Shortest(static_cast<const float*>(value)[i]));
-    return list;
-}
-
-std::int64_t ReadEnum(const Type& type, const void* value)
-{
-    std::int64_t number = 0;
-    std::memcpy(&number, value, type.size);
-    const int unused = int(8 - type.size) * 8;
-    return std::int64_t(std::uint64_t(number) << unused) >> unused;
-}
-
-Json WriteValue(const Value& value)
-{
-    if (value.IsNone())
-        return nullptr;
-    if (const auto* list = value.Find<ValueList>()) {
-        Json array = Json::array();
-        for (const Value& element : *list)
-            array.push_back(WriteValue(element));
-        return array;
-    }
-    if (const auto* map = value.Find<ValueMap>()) {
-        Json object = Json::object();
-        for (const auto& [key, member] : *map)
-            object[key] = WriteValue(member);
-        return object;
-    }
-    if (value.Is<bool>())
-        return value.As<bool>();
-    if (value.Is<float>())
-        return Shortest(value.As<float>());
-    if (value.Is<double>())
-        return value.As<double>();
-    if (value.Is<std::string>() || value.Is<char>())
-        return value.ToText();
-    return value.ToLong();
-}
-
-Json WriteList(const Type& type, const void* value, JsonForm form)
-{
-    Json list = Json::array();
-    for (std::size_t i = 0; i < type.count(value); ++i)
-        list.push_back(Write(type.element(), type.at(const_cast<void*>(value), i), form));
-    return list;
-}
-
-Json WriteMap(const Type& type, const void* value, JsonForm form)
-{
-    Json object = Json::object();
-    for (std::size_t i = 0; i < type.count(value); ++i)
-        object[type.keyAt(value, i)] = Write(type.element(), type.at(const_cast<void*>(value), i), form);
-    return object;
-}
-
-Json Write(const Type& type, const void* value, JsonForm form)
-{
-    Json number;
-    if (WithInteger(type.kind, [&](auto zero) { number = *static_cast<const decltype(zero)*>(value); }))
-        return number;
-    if (const int count = FloatCount(type.kind))
-        return WriteFloats(value, count);
-    switch (type.kind) {
-    case TypeKind::Bool:
-        return *static_cast<const bool*>(value);
-    case TypeKind::Float:
-        return Shortest(*static_cast<const float*>(value));
-    case TypeKind::Double:
-        return *static_cast<const double*>(value);
-    case TypeKind::Text:
-        return *static_cast<const std::string*>(value);
-    case TypeKind::Enum:
-        return ReadEnum(type, value);
-    case TypeKind::Record:
-        return WriteRecord(type, value, form);
-    case TypeKind::Value:
-        return WriteValue(*static_cast<const Value*>(value));
-    case TypeKind::List:
-        return WriteList(type, value, form);
-    case TypeKind::Map:
-        return WriteMap(type, value, form);
-    case TypeKind::Optional:
-        return type.count(value) ? Write(type.element(), type.at(const_cast<void*>(value), 0), form) : Json();
-    default: // references and what only the program knows
-        return nullptr;
     }
 }
 
@@ -533,8 +366,9 @@ void Read(const Type& type, const Json& stored, void* value, const Place& place)
 
 std::string ToJson(const Type& type, const void* value, JsonForm form)
 {
-    // Damaged UTF-8 (a cut nickname) is replaced, not refused: a record must always be storable.
-    return Write(type, value, form).dump(-1, ' ', false, Json::error_handler_t::replace);
+    JsonWriter writer(form);
+    writer.Write(type, value);
+    return writer.Take();
 }
 
 void FromJson(const Type& type, std::string_view text, void* value)
@@ -566,7 +400,9 @@ std::vector<JsonMembers> ParseJsonRows(std::string_view text)
 
 std::string ToJson(const Value& value)
 {
-    return WriteValue(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+    JsonWriter writer(JsonForm::Object);
+    writer.Write(value);
+    return writer.Take();
 }
 
 }
