@@ -48,12 +48,14 @@ protected:
         ASSERT_TRUE(RunUntil([] { return Qel::QelGameEntryBase::Event; }));
         diary.OpenGame();
         ASSERT_TRUE(ReachesMain());
-        constexpr int Patience = 40;
+        constexpr int Patience = 40, MostThings = 20'000;
         mCuriosity = 3;
+        int things = 0;
         const int last = Game().GameCount + levels;
         for (int idle = 0; !IsAtHome() || (Game().GameCount < last && !HasSeenAll()); Frame::RunFor(0.1f)) {
             idle = DoOneThing() ? 0 : idle + 1;
             ASSERT_LT(idle, Patience) << Describe();
+            ASSERT_LT(++things, MostThings) << "no end in sight: " << Describe();
             if (HasFatalFailure())
                 return;
         }
