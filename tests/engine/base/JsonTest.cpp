@@ -100,6 +100,19 @@ TEST(JsonTest, ReadsWhatOthersWrote)
     EXPECT_THROW(FromJson<int>(pit), JsonError);
 }
 
+TEST(JsonTest, TextsAndNumbersComeBackAsTheyWere)
+{
+    for (const char* text : {"", "tab\tand\nline", "\"C:\\\"", "\x01\x7F", "永远", "Zoë/😀"})
+        EXPECT_EQ(FromJson<std::string>(ToJson(std::string(text))), text);
+    EXPECT_EQ(ToJson(std::string("cut \xE6\xB0")), "\"cut \uFFFD\"");
+    for (const double number : {0.1, 1e300, 5e-324, -2.5e-7, 1e17, 123456789.0}) {
+        EXPECT_EQ(FromJson<double>(ToJson(number)), number);
+        EXPECT_EQ(FromJson<float>(ToJson(float(std::min(number, 1e30)))), float(std::min(number, 1e30)));
+        EXPECT_TRUE(ParseJson(ToJson(Value(number))).Is<double>()) << "no integer: " << number;
+    }
+    EXPECT_EQ(ToJson(std::numeric_limits<float>::infinity()), "null");
+}
+
 TEST(JsonTest, WhatIsLeftOfADamagedRecordCounts)
 {
     const std::pair<std::string, const char*> cases[] = {
