@@ -86,6 +86,45 @@ void QelSlideVideo::FillPages()
         SetPage(page, mCurrDataIndex + page - 1, page == 1);
 }
 
+// Whoever buys a series has one more in the list. What is in view stays there, if it is still a part of it.
+void QelSlideVideo::OnFrame()
+{
+    if (ArePagesRight())
+        return;
+    const auto shown = std::ranges::find(*mPhotoList, PageAt(1)->PhotoData());
+    if (shown == mPhotoList->end()) {
+        ChangeDataView(IsAtHome() ? QelPhotoService::Instance().HomeSelectPhotoIndex : mCurrDataIndex);
+    } else {
+        Choose(int(shown - mPhotoList->begin()));
+        SetPage(0, mCurrDataIndex - 1, false);
+        SetPage(2, mCurrDataIndex + 1, false);
+    }
+    Announce();
+}
+
+bool QelSlideVideo::ArePagesRight() const
+{
+    if (!mPhotoList || mPhotoList->empty())
+        return true;
+    for (int page = 0; page < int(mMoveList.size()); ++page) {
+        if (PageAt(page)->PhotoData() != PhotoAt(mCurrDataIndex + page - 1))
+            return false;
+    }
+    return true;
+}
+
+void QelSlideVideo::Choose(int index)
+{
+    mCurrDataIndex = Circ(index);
+    if (IsAtHome())
+        QelPhotoService::Instance().HomeSelectPhotoIndex = mCurrDataIndex;
+}
+
+bool QelSlideVideo::IsAtHome() const
+{
+    return mUGuiForm && mUGuiForm->IsForm(UIFormId::HomeForm);
+}
+
 void QelSlideVideo::SetPage(int sibling, int index, bool isPlaying)
 {
     PageAt(sibling)->SetData(PhotoAt(index), mUGuiForm, true, true, isPlaying);
@@ -187,7 +226,7 @@ void QelSlideVideo::LayoutMove(bool up)
     const int step = up ? 1 : -1, last = int(mMoveList.size()) - 1;
     MoveCount += step;
     Slide();
-    mCurrDataIndex = Circ(mCurrDataIndex + step);
+    Choose(mCurrDataIndex + step);
     for (QelSlideVideoMask* page : mMaskList)
         page->StopVideo();
 
@@ -197,8 +236,6 @@ void QelSlideVideo::LayoutMove(bool up)
     recycled->SetSiblingIndex(up ? last : 0);
     SetPage(up ? last : 0, mCurrDataIndex + step, false);
     SetPage(1, mCurrDataIndex, true);
-    if (mUGuiForm && mUGuiForm->IsForm(UIFormId::HomeForm))
-        QelPhotoService::Instance().HomeSelectPhotoIndex = mCurrDataIndex;
     Announce();
 }
 

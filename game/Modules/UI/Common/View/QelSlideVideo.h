@@ -31,8 +31,8 @@ public:
     bool IsVerticalSlide = true, IsEventTrigger = true;
     Engine::Delegate<void(TriggerStatus)> mCallback; // when the finger leaves
 
-    // The list stays the caller's, and must live as long as the carousel shows it. Index -1 is the home page's choice.
-    // Swiping begins once the pages have their places, after `delay` seconds.
+    // The list stays the caller's, and must live as long as the carousel shows it; when it changes, the pages follow.
+    // Index -1 is the home page's choice. Swiping begins once the pages have their places, after `delay` seconds.
     void InitData(const Photos& list, UGuiForm* form, int index, float delay);
     void InitData(Photos&& list, UGuiForm* form, int index, float delay) = delete;
     void InitPos(float delay);
@@ -42,6 +42,7 @@ public:
     int CurrDataIndex() const { return mCurrDataIndex; }
 
     void OnCreated() override;
+    void OnFrame() override;
     void OnDisabled() override;
     void OnDestroyed() override;
 
@@ -76,6 +77,9 @@ private:
     int Circ(int index) const;
     QelSlideVideoMask* PageAt(int sibling) const;
     void FillPages();
+    bool ArePagesRight() const;
+    void Choose(int index);
+    bool IsAtHome() const;
     void SetPage(int sibling, int index, bool isPlaying);
     void Announce();
     void OnHomePhotoChosen();

@@ -113,6 +113,22 @@ TEST_F(QelSlideVideoTest, GoesRoundInBothDirections)
     EXPECT_EQ(Pages(), (std::vector{101, 102, 103}));
 }
 
+TEST_F(QelSlideVideoTest, FollowsItsListWhenASeriesIsBought)
+{
+    mCarousel->InitData(mPhotos, mForm, 3, 0.1f);
+    EXPECT_EQ(Heard(), "");
+    mPhotos.insert(mPhotos.begin() + 3, QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Main, 202));
+    EXPECT_EQ(Heard(), "4 ");
+    EXPECT_EQ(Pages(), (std::vector{202, 104, 201})) << "what is in view stays";
+
+    // All was done; now there is something to play again.
+    mForm->Uiformid = int(UIFormId::HomeForm);
+    QelPhotoService::Instance().HomeSelectPhotoIndex = 1;
+    mPhotos = {mPhotos[0], mPhotos[1]};
+    EXPECT_EQ(Heard(), "1 ");
+    EXPECT_EQ(Pages(), (std::vector{101, 102, 101}));
+}
+
 TEST_F(QelSlideVideoTest, ThePageInViewFitsTheScreenWhateverBecomesOfIt)
 {
     const Engine::Vec2 before = Engine::Scene::CanvasSize();
