@@ -25,6 +25,8 @@ namespace {
 
 const Engine::RegisteredComponent<QelElementDevelopUpLevelForm> sRegistered("QelElementDevelopUpLevelForm");
 
+constexpr float Glimpse = 0.35f; // a hasty second tap on the family that opened it isn't meant for its buttons
+
 std::string Offer(const char* key, int price)
 {
     return Engine::Format("{0}\n{1}", QelGameEntryBase::Localization->GetString(key), price);
@@ -84,6 +86,7 @@ void QelElementDevelopUpLevelForm::OnOpen(const Engine::Value& userData)
     mStarLv = mData->GetCurrLvByGameIconData()->StarLv;
     ShowView();
     ShowProgressBar(false);
+    Lock(Glimpse);
 }
 
 // --- What it shows
@@ -186,6 +189,8 @@ void QelElementDevelopUpLevelForm::Celebrate(bool isNewStar)
 
 void QelElementDevelopUpLevelForm::OnClick_UpLv()
 {
+    if (IsLock())
+        return;
     SoundExtension::PlayClick();
     if (QelShopService::Instance().CheckCost(mData->GetNextPrice(), PropEnumType::Gold))
         QelElementDevelopService::Instance().SendUpDataLv(mData, 1, true, true, true);
@@ -193,6 +198,8 @@ void QelElementDevelopUpLevelForm::OnClick_UpLv()
 
 void QelElementDevelopUpLevelForm::OnClick_UpLvContinuous()
 {
+    if (IsLock())
+        return;
     SoundExtension::PlayClick();
     QelElementDevelopService::Instance().SendUpDataLv(mData, mData->CheckCostIsUpLvCount(), true, true, true);
 }
