@@ -39,7 +39,7 @@ const GoodsDraw::Items& GoodsDraw::Of(const Families& families, int count, bool 
         Draw(candidates, count);
     CandidatePool::Despawn(std::move(candidates));
     if (Qel::QelGameEntryBase::QelConfig->IsGM())
-        LogDraw(families);
+        LogDraw(families, count);
     return mGoods;
 }
 
@@ -105,7 +105,7 @@ void GoodsDraw::AddCopy(const QelElementDevelopItemData& item)
     mGoods.push_back(copy.get());
 }
 
-void GoodsDraw::LogDraw(const Families& families) const
+void GoodsDraw::LogDraw(const Families& families, int count) const
 {
     for (const auto& series : families) {
         std::string copies;
@@ -114,7 +114,7 @@ void GoodsDraw::LogDraw(const Families& families) const
                 copies += std::to_string(item->Copy) + ',';
         }
         if (!copies.empty())
-            Qel::QelDebug::LogD("GetElementDevelopDataList {0}::{1}", series->Info->Id(), copies);
+            Qel::QelDebug::LogD("GetElementDevelopDataList {0}::{1}::{2}", series->Info->Id(), copies, count);
     }
 }
 

@@ -28,7 +28,7 @@ private:
     static void FindCandidates(Candidates& value, const Families& families, int total, bool isMain);
     void Draw(Candidates& waiting, int count);
     void AddCopy(const QelElementDevelopItemData& item);
-    void LogDraw(const Families& families) const;
+    void LogDraw(const Families& families, int count) const;
 
     Items mGoods;
     std::vector<std::unique_ptr<QelElementDevelopItemData>> mCopies; // of the last draw

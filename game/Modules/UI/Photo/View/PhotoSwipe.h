@@ -14,8 +14,7 @@ namespace Lumara {
 // Three places side by side that follow the finger: the photograph in the middle, and its neighbours beyond the edges
 // of the screen. Whoever uses it fills them.
 //
-//     mSwipe->onTurn = {this, &QelPhotoDetailsForm::OnTurn};    // the middle is to show the next one (1) or the last
-//     (-1)
+//     mSwipe->onTurn = {this, &QelPhotoDetailsForm::OnTurn}; // the middle is to show the next one (1) or the last (-1)
 class PhotoSwipe : public Qel::WithChildren<Engine::Component>
 {
 public:
