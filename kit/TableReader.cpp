@@ -13,6 +13,7 @@ using namespace Engine;
 namespace {
 
 constexpr char DataSplitSeparators = '\t', DataTrimSeparators = '"'; // between cells, and around them
+constexpr std::string_view Utf8Mark = "\xEF\xBB\xBF";                // some editors put it in front of a text
 
 template <class T>
 T Checked(std::optional<T> value, std::string_view cell, const char* wanted)
@@ -40,7 +41,10 @@ std::vector<int> ReadList(std::string_view cell)
 class TextRows
 {
 public:
-    explicit TextRows(std::string_view content) : mRest(content) {}
+    explicit TextRows(std::string_view content)
+        : mRest(content.substr(content.starts_with(Utf8Mark) ? Utf8Mark.size() : 0))
+    {
+    }
 
     std::size_t Estimate() const { return std::size_t(std::count(mRest.begin(), mRest.end(), '\n')) + 1; }
     std::string Place() const { return "line " + std::to_string(mNumber); }

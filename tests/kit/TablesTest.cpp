@@ -86,6 +86,7 @@ TEST_F(TablesTest, RowsAreFoundByIdAndListedAsInTheFile)
     EXPECT_TRUE(tables->All<FormInfo>().empty());
 
     EXPECT_EQ(Read("Test.FormInfo", "forms.txt",
+                   "\xEF\xBB\xBF" // as some editors begin a text
                    "#\tId\tRootName\tModuleName\tAssetName\tUIGroupName\tAllowMultiInstance\tPauseCoveredUIForm\r\n"
                    "\t9\tModules\tShop\tShopForm\t\"Second\"\tFalse\ttrue\r\n"
                    "\r\n"

@@ -17,7 +17,8 @@ const std::filesystem::path sBakedFolder = PROJECT_FOLDER "/build/content/Assets
 
 ContentTable::ContentTable(const std::string& name, const std::filesystem::path& folder) : name(name)
 {
-    const std::string content = Files::Read(folder / (name + ".txt"));
+    std::string content = Engine::Replace(Files::Read(folder / (name + ".txt")), "\r", "");
+    content.erase(0, content.find('#')); // what some editors put in front of a text
     const int note = name.starts_with("PhotoInfo") || name == "QualityStarInfoData"; // a cell that nobody reads
     for (const std::string& line : Engine::Split(content, '\n')) {
         std::vector<std::string> cells = Engine::Split(line, '\t');
