@@ -129,7 +129,7 @@ std::optional<std::string> FromBase64(std::string_view text)
     if (packed.size() % 4 != 0 || padding > 2 || packed.find('=') < packed.size() - padding)
         return std::nullopt;
     std::string bytes(packed.size() / 4 * 3, '\0');
-    if (EVP_DecodeBlock(Bytes(bytes), Bytes(packed), int(packed.size())) < 0)
+    if (EVP_DecodeBlock(Bytes(bytes), Bytes(packed), int(packed.size())) != int(bytes.size())) // it drops dashes
         return std::nullopt;
     bytes.resize(bytes.size() - padding);
     return bytes;

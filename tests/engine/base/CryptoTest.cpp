@@ -59,7 +59,7 @@ TEST(CryptoTest, ReadsBase64)
     };
     for (const auto& [text, bytes] : cases)
         EXPECT_EQ(FromBase64(text), bytes) << text;
-    for (const std::string_view text : {"Zg=", "Zg", "Z===", "====", "Zg==Zg==", "aGV%bG8=", "Zm9v-_=="})
+    for (const std::string_view text : {"Zg=", "Zg", "Z===", "====", "Zg==Zg==", "aGV%bG8=", "Zm9v-_==", "Zm9v----"})
         EXPECT_EQ(FromBase64(text), std::nullopt) << text;
     for (const std::string_view bytes : {"", "f", "fo", "foo", "金"})
         EXPECT_EQ(FromBase64(ToBase64(bytes)), bytes);
