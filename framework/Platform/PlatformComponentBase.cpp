@@ -298,8 +298,10 @@ void PlatformComponentBase::SimulateBackgroundAction(Text dataStr)
 {
     if (dataStr != "1") {
         mIsShowingAd = false; // what filled the screen is gone, even if its result never comes
-        for (const auto& [group, volume] : std::exchange(mVolumes, {}))
-            group->SetVolume(volume);
+        for (const auto& [group, volume] : std::exchange(mVolumes, {})) {
+            if (group->Volume() == 0) // else somebody has chosen another one meanwhile
+                group->SetVolume(volume);
+        }
         return QelGameEntryBase::Base->Resume();
     }
     QelGameEntryBase::Base->Pause();
@@ -532,7 +534,7 @@ void PlatformComponentBase::CustomMethod(Text eventName, const TextMap& param)
 
 std::string PlatformComponentBase::CustomMethodByString(Text eventName, Text paramJson)
 {
-    QelDebug::LogD("CustomMethodByString call eventName: {0} , paramJson:  {1}", eventName, paramJson);
+    QelDebug::LogD("CustomMethodByString call eventName: {0} , paramJoson:  {1}", eventName, paramJson);
     std::string answer = Platform().CustomMethodByString(eventName, paramJson);
     if (eventName != Action::FeedbackEmailPassword.Text())
         QelDebug::LogD("CustomMethodByString retString: {0}", answer);

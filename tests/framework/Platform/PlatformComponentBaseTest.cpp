@@ -198,6 +198,13 @@ TEST_F(PlatformComponentBaseTest, TheGameIsSilentWhileItIsInTheBackground)
         Tell("SimulateBackgroundAction", told);
     EXPECT_EQ(music->Volume(), 0.6f);
     EXPECT_FALSE(QelGameEntryBase::Base->IsPaused());
+
+    // Whoever watches a video hears no music, and some phones tell the result before the player is back.
+    music->SetVolume(0);
+    Tell("SimulateBackgroundAction", "1");
+    music->SetVolume(0.6f);
+    Tell("SimulateBackgroundAction", "0");
+    EXPECT_EQ(music->Volume(), 0.6f);
 }
 
 TEST_F(PlatformComponentBaseTest, ALetterTellsWhatTheMakersNeedToKnow)
