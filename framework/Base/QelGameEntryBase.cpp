@@ -47,6 +47,7 @@ void QelGameEntryBase::SetLanguage(Kit::Language language)
 
 void QelGameEntryBase::OnEnabled()
 {
+    IsDestroy = false; // the game may have begun anew
     Engine::Atlases::SetLoader(&UIUtils::ReplaceAtlas2);
     Engine::Timer::Every(1, {this, &SharedAssets::GiveUpAtlas});
 }

@@ -20,6 +20,7 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Procedure/ProcedureCheckVersion.h"
 #include "game/Procedure/ProcedureMain.h"
+#include "kit/Base.h"
 #include "kit/Frame.h"
 #include "kit/Localization.h"
 #include "kit/Resources.h"
@@ -243,6 +244,8 @@ TEST_F(StartTest, BeginsAnewWithTheSamePlayerWhereItIsAskedTo)
     ASSERT_TRUE(game->GoesOn());
     EXPECT_TRUE(ReachesMain());
     EXPECT_EQ(GameEntry::Setting->GetInt("Kept"), 5);
+    EXPECT_FALSE(GameEntry::IsDestroy);
+    EXPECT_EQ(GameEntry::Base->Version(), GameEntry::QelConfig->VersionName) << "players' letters tell it";
 }
 
 TEST_F(StartTest, IsHeardAndSeenAfterItBeganAnew)
