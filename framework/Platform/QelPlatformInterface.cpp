@@ -128,7 +128,8 @@ void QelPlatformInterface::PrepareNode(const char* name, Engine::Ref<Engine::Nod
     if (node || !root)
         return;
     if (!Engine::Templates::Has(path))
-        return QelDebug::Error(Engine::Format("there is no {0} to show advertisements in", path));
+        return QelDebug::Error(Engine::Format("Can not load atlas '{0}' from '{0}' with error message '{1}'.", path,
+                                              "there is no such layout"));
     node = Engine::Templates::Instantiate(path, root);
     node->SetActive(false);
 }

@@ -33,7 +33,9 @@ std::string QelUpdateResourceService::GetGroupName(Text resourceName)
 {
     constexpr std::size_t Ending = 4;
     const std::string name = resourceName.substr(resourceName.rfind('/') + 1);
-    return name.substr(0, name.size() - std::min(name.size(), Ending));
+    const std::string group = name.substr(0, name.size() - std::min(name.size(), Ending));
+    QelDebug::LogD("Resources: groupName={0}", group);
+    return group;
 }
 
 QelUpdateResourceService::ResDownloadData* QelUpdateResourceService::Find(Text groupName)
@@ -109,10 +111,12 @@ void QelUpdateResourceService::OnSuccess(Engine::Object*, Kit::ResourceUpdateSuc
 // After the last attempt the group's end tells what came of it.
 void QelUpdateResourceService::OnFailure(Engine::Object*, Kit::ResourceUpdateFailure& file)
 {
+    ResDownloadData* data = Find(file.group);
+    if (!data)
+        return QelDebug::LogD("Resources: Update failure but downloadData not found for group '{0}'.", file.group);
     QelDebug::LogD("Resources: Update '{0}' failure from '{1}' with error message '{2}', retry count '{3}'.", file.name,
                    file.address, file.message, file.retryCount);
-    ResDownloadData* data = Find(file.group);
-    if (data && file.retryCount < file.totalRetryCount)
+    if (file.retryCount < file.totalRetryCount)
         data->callBacks(CallBackStatus::CALL_FALIED, mCurLength, mTotalLength, file.group);
 }
 
