@@ -322,17 +322,23 @@ void Phone::TellVideo(const std::string& text)
     const PhoneReply reply = Next(mVideoReplies);
     data.mStatus = reply.status;
     const std::string answer = QelModelBase::Serialization2(data);
-    const auto tell = [this, answer, reply] {
-        Tell("SimulateBackgroundAction", "0");
+    const auto tellResult = [this, answer, reply] {
         if (!reply.isSilent)
             Tell("OnVideoAdReward", answer);
         if (reply.isRepeated)
             Tell("OnVideoAdReward", answer);
     };
+    const auto comeBack = [this, tellResult, reply] {
+        Tell("SimulateBackgroundAction", "0");
+        if (!reply.isBeforeReturn)
+            tellResult();
+    };
+    if (reply.isBeforeReturn)
+        tellResult();
     if (reply.delay > 0)
-        Timer::AfterReal(reply.delay, {this, tell});
+        Timer::AfterReal(reply.delay, {this, comeBack});
     else
-        tell();
+        comeBack();
 }
 
 // --- Remote values and actions

@@ -19,10 +19,13 @@ public:
     // Purchases only: together with all that was bought before; paid, but the game hears of it when it starts again.
     PhoneReply& AsList() { return isList = true, *this; }
     PhoneReply& AfterRestart() { return isAfterRestart = true, *this; }
+    // Videos only: told while the video still fills the screen, which it does for the delay.
+    PhoneReply& BeforeReturn() { return isBeforeReturn = true, *this; }
 
     Status status = Status::CALL_SUCCESS;
     float delay = 0;
     bool isRepeated = false, isSilent = false, isList = false, isAfterRestart = false;
+    bool isBeforeReturn = false;
 };
 
 }

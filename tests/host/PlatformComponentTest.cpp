@@ -8,6 +8,7 @@
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "host/Sight.h"
+#include "kit/Base.h"
 #include "kit/Sounds.h"
 #include "tests/host/WholeGame.h"
 
@@ -66,6 +67,11 @@ TEST_F(PlatformComponentTest, AVideoWithoutAnAnswerLeavesRoomForTheNextAndForMus
     EXPECT_FALSE(watch());
     EXPECT_EQ(GameEntry::Sound->Group("Music")->Volume(), 1);
     EXPECT_TRUE(watch());
+
+    Phone().NextVideo().BeforeReturn().After(1);
+    EXPECT_TRUE(watch());
+    EXPECT_TRUE(RunUntil([] { return !GameEntry::Base->IsPaused(); }));
+    EXPECT_EQ(GameEntry::Sound->Group("Music")->Volume(), 1);
 }
 
 TEST_F(PlatformComponentTest, RemembersADeepLink)

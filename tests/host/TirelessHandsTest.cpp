@@ -354,6 +354,7 @@ private:
         using Qel::PhoneReply;
         static const std::pair<const char*, PhoneReply> Replies[] = {{"late", PhoneReply().After(3)},
                                                                      {"very late", PhoneReply().After(20)},
+                                                                     {"early", PhoneReply().BeforeReturn().After(2)},
                                                                      {"twice", PhoneReply().Twice()},
                                                                      {"never", PhoneReply().Never()},
                                                                      {"refused", PhoneReply().Refused()},
@@ -426,6 +427,7 @@ TEST_F(TirelessHandsTest, FindNoFaultInAYear)
         std::printf("day %d: level %d, %d played, %.1f MB\n", day, QelPlayerService::Instance().GetLevel(),
                     Game().GameCount, Megabytes());
     }
+    ledger.TurnPage(); // what a wheel still turned for isn't told any more
     Kill();
     Open(); // by now the store has told everything
     ComeHome();
@@ -466,6 +468,7 @@ TEST_F(TirelessHandsTest, LeaveNothingBehind)
         LookEverywhere();
         const double memoryNow = Megabytes(), nodesNow = CountNodes(Scene::Root());
         std::printf("day %d: %.0f nodes, %.1f MB\n", day, nodesNow, memoryNow);
+        if (getenv("TOOLKIT")) { std::function<void(const Engine::Node&,int)> dump=[&](const Engine::Node& n,int d){ const int c=CountNodes(n); if(c<8||d>9)return; std::printf("D%d %d %s\n",day,c,n.Path().c_str()); for(const Engine::Node* k:n.Children())dump(*k,d+1);}; dump(Scene::Root(),0);}
         if (day <= open)
             memory = std::max(memory, memoryNow), nodes = std::max(nodes, nodesNow);
         EXPECT_LT(memoryNow, memory * 1.1);
