@@ -75,7 +75,7 @@ void DefineColors()
 
 void AddModules()
 {
-    Kit::Modules::Add<Kit::Base>("Lumara", "1.0.0");
+    Kit::Modules::Add<Kit::Base>("Lumara", Qel::QelSceneText("Config.VersionName").Text());
     Kit::Modules::Add<Kit::Debugger>();
     // Early, so that all others may still store something when they end.
     if (!Kit::Modules::Add<Qel::QelSettingHelper>()->Load())
