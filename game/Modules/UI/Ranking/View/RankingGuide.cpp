@@ -5,6 +5,8 @@
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
+#include <algorithm>
+
 namespace Lumara {
 
 namespace {
@@ -16,7 +18,7 @@ NewGuideData PageOf(const RankingGuide::Page& page)
     NewGuideData data;
     data.holeDatas = {{hole.Center(), hole.Size()}};
     data.txtKey = page.key;
-    const float belowWords = page.from == TipDir::Top ? 24 : 0;
+    const float belowWords = page.from == TipDir::Top ? std::min(24.0f, tip.Size().y / 4) : 0;
     data.tipData = GdTipImgData{TipShape::Finger, page.from, tip.Center().x, tip.Center().y - belowWords};
     data.tipData->size = tip.Size();
     data.guideIntensity = page.endsAnywhere ? GuideIntensity::And : GuideIntensity::strong;

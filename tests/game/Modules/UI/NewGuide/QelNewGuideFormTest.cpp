@@ -7,6 +7,7 @@
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
+#include "game/Modules/UI/Ranking/View/RankingGuide.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
@@ -99,6 +100,19 @@ TEST_F(QelNewGuideFormTest, StepsFollowByTapAndByEventButNeverPastTheLast)
     EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(QelNewGuideFormTest, ADialogEndsItButNotAWordInPassing)
+{
+    Guide({Step(GuideIntensity::strong)});
+    const Engine::Node* guide = mForm->GetNode();
+    for (const auto& [form, stays] :
+         {std::pair(UIFormId::MsgTip, true), std::pair(UIFormId::SevenDaysTaskBubbleForm, true),
+          std::pair(UIFormId::RateForm, false)}) {
+        Show("<Node/>")->Uiformid = int(form);
+        Kit::Frame::RunFor(0.1f);
+        EXPECT_EQ(guide->IsActiveInTree(), stays) << int(form);
+    }
+}
+
 TEST_F(QelNewGuideFormTest, HolesEndWhereTheyAreSeenToEnd)
 {
     Guide({Step(GuideIntensity::strong, {{{0, 0}, {200, 100}},
@@ -151,6 +165,15 @@ TEST_F(QelNewGuideFormTest, TheFingerStandsAnEighthOffTheMiddleOfWhatItPointsAt)
         mForm->Close(true);
         Kit::Frame::RunFor(0.1f);
     }
+}
+
+// Whoever taps where it points must hit.
+TEST_F(QelNewGuideFormTest, TheRankingsFingerStaysWellInsideASmallButton)
+{
+    const Engine::Node* button = Show("<QelGraphicRect name='Small' w='150' h='68' with='Button'/>")->GetNode();
+    RankingGuide::Show({{.target = button->Find("Small"), .key = "Rank_Guide_8"}});
+    Open("NewGuideForm", {}, "NewGuide");
+    EXPECT_GT(Part("Finger_Img")->Position().y, -30);
 }
 
 TEST_F(QelNewGuideFormTest, WhatWasExplainedStaysExplained)
