@@ -1,7 +1,10 @@
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
+#include "engine/scene/Scene.h"
+#include "framework/Phone/Phone.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Home/View/Introductions.h"
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Ranking/View/RankingPanel.h"
@@ -38,6 +41,13 @@ protected:
             Frame::RunFor(1);
         while (CloseSomething());
     }
+    static void OpenRanking()
+    {
+        while (QelPlayerService::Instance().GetLevel() < 12)
+            QelPlayerService::Instance().LevelUp();
+        QelRankingService::Instance().StartActivity();
+        UIExtension::OpenUIForm(UIFormId::RankingForm);
+    }
     static constexpr Engine::Vec2 Photograph{540, 1500};
 };
 
@@ -58,13 +68,10 @@ TEST_F(QuickFingersTest, APageThatLeavesUnderTheFingerTakesNoTabsAlong)
 
 TEST_F(QuickFingersTest, TheGuideWaitsForWhatItPointsAt)
 {
-    while (QelPlayerService::Instance().GetLevel() < 12)
-        QelPlayerService::Instance().LevelUp();
     QelRankingService& ranking = QelRankingService::Instance();
-    ranking.StartActivity();
     while (ranking.RankingStorageData().GuideIndex < int(RankingStep::Tabs))
         ranking.AddGuideIndex(ranking.RankingStorageData().GuideIndex);
-    UIExtension::OpenUIForm(UIFormId::RankingForm);
+    OpenRanking();
     ASSERT_TRUE(RunUntil([] { return Sight::Has("RankingForm/SlideVideo"); }));
     auto* panel = Sight::Find("RankingForm").at(0)->Get<RankingPanel>();
     Frame::RunFor(0.3f); // the guide begins in a moment
@@ -74,6 +81,69 @@ TEST_F(QuickFingersTest, TheGuideWaitsForWhatItPointsAt)
     Frame::RunFor(1);
     const auto* holes = Sight::Find("NewGuideForm/MaskImage").at(0)->Get<QelNewGuideClick>();
     EXPECT_TRUE(holes->IsClickInHole(Sight::Middle(*Sight::Find("Box/mImg_MenubarBg").at(0))));
+}
+
+TEST_F(QuickFingersTest, TheButtonOfAGiftThatWasTakenStaysAway)
+{
+    while (QelPlayerService::Instance().GetLevel() < 24)
+        QelPlayerService::Instance().LevelUp();
+    UIExtension::OpenUIForm(UIFormId::InfiniteGiftForm);
+    ASSERT_TRUE(RunUntil([] { return Sight::Has("InfiniteGiftCell0/mBtn_Buy"); }));
+    Frame::RunFor(1);
+    const Engine::Node* button = Sight::Find("InfiniteGiftCell0/mBtn_Buy").at(0);
+    const Engine::Vec2 place = Sight::Middle(*button);
+    for (int taps = 0; taps < 4; ++taps) {
+        Pointer::Press(place);
+        Pointer::Release(place);
+        Frame::RunFor(0.07f);
+    }
+    Frame::RunFor(0.4f);
+    EXPECT_EQ(button->Scale().x, 0);
+}
+
+TEST_F(QuickFingersTest, WhoeverLeavesTheRankingLeavesItsGiftsToo)
+{
+    OpenRanking();
+    Frame::RunFor(1);
+    ASSERT_TRUE(Tap("Host/RankingCell/mButton_Gift")); // the gifts come once the lists have made room
+    ASSERT_TRUE(Tap("RankingForm/CommonTopCurrency/mBtn_Close"));
+    Frame::RunFor(1);
+    EXPECT_FALSE(UIExtension::HasUIForm(UIFormId::RankingGiftForm));
+}
+
+TEST_F(QuickFingersTest, WhatIsOpenFollowsAPhoneThatIsUnfolded)
+{
+    OpenRanking();
+    Frame::RunFor(1);
+    ASSERT_TRUE(Tap("mImg_MenubarBg/mBtn_Menu1"));
+    Frame::RunFor(1);
+    const Engine::Node* lists = Sight::Find("Window/ScrollViewBox").at(0);
+    UIExtension::OpenUIForm(UIFormId::DailyDareForm);
+    Frame::RunFor(1);
+    const Engine::Node* photograph = Sight::Find("DailyDareForm/mPhotoBg/Layout/Move0/Mask").at(0);
+    Engine::Scene::SetCanvasSize({1440, 1920});
+    Frame::RunFor(0.1f);
+    EXPECT_EQ(lists->AnchoredPosition().x, -lists->Size().x / 2);
+    EXPECT_GT(photograph->WorldRect().width, 1439);
+    EXPECT_GT(Sight::Find("HomeForm/SlideVideo/Layout/Move0/Mask").at(0)->WorldRect().width, 1439);
+    Engine::Scene::SetCanvasSize({1080, 1920});
+}
+
+TEST_F(QuickFingersTest, AnIntroductionCountsOnceWhateverClosesAboveIt)
+{
+    while (QelPlayerService::Instance().GetLevel() < 7)
+        QelPlayerService::Instance().LevelUp();
+    Sight::Find("MainForm").at(0)->Get<Introductions>()->ShowTempOpenList();
+    ASSERT_TRUE(RunUntil([] { return Sight::Has("RankingOneGuideForm"); })) << Describe();
+    UIExtension::ShowTip("Toast_Unlocked");
+    Frame::RunFor(3);
+    const auto events = Phone().Asked("onTrack");
+    EXPECT_EQ(std::ranges::count_if(events,
+                                    [](const auto& event) {
+                                        return event[0].ToText() == "Ranking_Enter" &&
+                                               event[1].ToText().find("popup") != std::string::npos;
+                                    }),
+              1);
 }
 
 TEST_F(QuickFingersTest, PlayOpensALevelWhateverWasBegunBefore)

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
 #include "framework/UI/QelUILocalization.h"
 #include "framework/Util/UI/UIUtils.h"
@@ -47,6 +48,7 @@ void QelDailyDareForm::OnInit(const Engine::Value& userData)
     Child<QelCommonTopCurrency>("CommonTopCurrency")->SetTypeList({PropEnumType::Gold, PropEnumType::Diamond}, this);
     FindButtons();
     FindPass();
+    Engine::Screen::Resized().Add(this, [this] { ShowListView(!mIsHide, 0); });
     Listen(DailyDareChanged, &QelDailyDareForm::RefreshView);
     Listen(DarePhotoChanged, [this] {
         RefreshView();

@@ -1,7 +1,8 @@
 #include "game/Modules/UI/Home/View/Introductions.h"
 
 #include "game/Base/UGuiForm.h"
-#include "game/Extension/UIFormId.h"
+#include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
@@ -39,9 +40,11 @@ void Introductions::OnFormClosed(UGuiForm* form)
     PopNext();
 }
 
+// Words in passing close as well, above one that is still being looked at.
 void Introductions::PopNext()
 {
-    if (const auto* next = QelCommonUnlockService::Instance().NextToIntroduce())
+    const auto* next = QelCommonUnlockService::Instance().NextToIntroduce();
+    if (next && !UIExtension::HasUIForm(UIFormId(next->UIFormId)))
         QelCommonUnlockService::Instance().TryPopUIForm(*next);
 }
 

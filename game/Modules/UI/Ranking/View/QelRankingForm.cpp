@@ -194,7 +194,10 @@ void QelRankingForm::OnClick_ShowGift(bool isBuyForm)
         RankingGuide::Advance();
     mPanel->Move(State::Away);
     const RankingGiftFormData data{mPhotos->Series(), mLists->Type(), isBuyForm};
-    Delay(RankingPanel::SlideTime, [data] { UIExtension::OpenUIForm(UIFormId::RankingGiftForm, data); });
+    Delay(RankingPanel::SlideTime, [this, data] {
+        if (!mIsLeaving)
+            UIExtension::OpenUIForm(UIFormId::RankingGiftForm, data);
+    });
 }
 
 // --- Ways out

@@ -2,6 +2,7 @@
 
 #include "engine/input/ScrollView.h"
 #include "engine/motion/NodeTweens.h"
+#include "engine/scene/Screen.h"
 #include "framework/UI/QelScrollList.h"
 #include "framework/UI/QelUGuiFormBase.h"
 #include "game/Extension/SoundExtension.h"
@@ -23,6 +24,12 @@ void RankingLists::OnCreated()
     mLists[OfAll].type = RankingTypeE::TipRanking;
     BindList(OfSeries, "Host/HostScrollView", "Host/RankingCell");
     BindList(OfAll, "Rew/RewScrollView", "Rew/RankingCell2");
+    Engine::Screen::Resized().Add(this, &RankingLists::OnResized);
+}
+
+void RankingLists::OnDestroyed()
+{
+    Engine::Screen::Resized().Remove({this, &RankingLists::OnResized});
 }
 
 void RankingLists::BindList(std::size_t page, const std::string& list, const std::string& mine)
@@ -98,6 +105,11 @@ bool RankingLists::IsMoving() const
 void RankingLists::ShowFirst()
 {
     ShowPage(OfSeries).Complete();
+}
+
+void RankingLists::OnResized()
+{
+    ShowPage(CurMenu).Complete();
 }
 
 Engine::Tween RankingLists::ShowPage(std::size_t page)

@@ -39,6 +39,7 @@ public:
     const Engine::Node* TabOfAll() const { return mLists[OfAll].mark; }
 
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     static constexpr std::size_t OfSeries = 0, OfAll = 1;
@@ -55,6 +56,7 @@ private:
     void BindList(std::size_t page, const std::string& list, const std::string& mine);
     void ShowCell(std::size_t page, int index, QelRankingCell& cell);
     Engine::Tween ShowPage(std::size_t page);
+    void OnResized();
     void OnClickMenu(std::size_t page);
     Qel::QelUGuiFormBase* Form() const;
 
