@@ -44,22 +44,26 @@ const NGStepsData& QelNewGuideService::GetUserData() const
 
 bool QelNewGuideService::GetIsShowMainGuide() const
 {
+    QelDebug::LogD("NewGuidePlayerData.IsShowMainGuide: {0}", nGPlayerData->IsShowMainGuide);
     return nGPlayerData->IsShowMainGuide;
 }
 
 void QelNewGuideService::SetIsShowMainGuide(bool state)
 {
     nGPlayerData.Change([state](NewGuidePlayerData& player) { player.IsShowMainGuide = state; });
+    QelDebug::LogD("NewGuidePlayerData.IsShowMainGuide: {0}", state);
 }
 
 bool QelNewGuideService::GetIsShowGameFailGuided() const
 {
+    QelDebug::LogD("NewGuidePlayerData.IsShowGameFailGuided: {0}", nGPlayerData->IsShowGameFailGuided);
     return nGPlayerData->IsShowGameFailGuided;
 }
 
 void QelNewGuideService::SetIsShowGameFailGuided(bool state)
 {
     nGPlayerData.Change([state](NewGuidePlayerData& player) { player.IsShowGameFailGuided = state; });
+    QelDebug::LogD("NewGuidePlayerData.IsShowGameFailGuided: {0}", state);
 }
 
 // --- Places

@@ -242,7 +242,10 @@ void QelNewGuideForm::Leave()
 // A dialog that opens now lies between the holes and what they show: nobody could tap that any more, nor the dialog.
 void QelNewGuideForm::OnFormOpened(UGuiForm* form)
 {
-    if (form && form->SerialId() > SerialId() && !form->IsForm(UIFormId::MsgTip))
+    if (!form || form->SerialId() <= SerialId())
+        return;
+    const bool isInPassing = form->IsForm(UIFormId::MsgTip) || form->IsForm(UIFormId::SevenDaysTaskBubbleForm);
+    if (!isInPassing)
         Close(true);
 }
 

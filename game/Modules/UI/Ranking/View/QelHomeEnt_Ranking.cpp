@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Ranking/View/QelHomeEnt_Ranking.h"
 
 #include "framework/Util/Control/QelImageList.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelMath.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Component/QelAnalyticsService.h"
@@ -37,7 +38,9 @@ void QelHomeEnt_Ranking::ShowBtn()
     mArrow->SetIndex(ranking.RankingStorageData().TotalRankIsUp ? 0 : 1);
     if (ranking.RankingStorageData().RankingSeriesInfoId <= 0)
         ChooseSeries();
-    if (const int series = ranking.RankingStorageData().RankingSeriesInfoId; series > 0)
+    const int series = ranking.RankingStorageData().RankingSeriesInfoId;
+    Qel::QelDebug::LogD("ShowView{0}", series);
+    if (series > 0)
         Qel::UIUtils::ReplaceImageSpriteAsset("QelHomeEnt_Ranking", mImg_Icon0, "Home_Head", std::to_string(series));
 }
 
