@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Game/View/LevelDialog.h"
 
+#include "engine/draw/Canvas.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
@@ -19,6 +20,13 @@ void LevelDialog::Resume()
     QelGameService& game = QelGameService::Instance();
     if (game.IsPaused())
         game.ChangeGameStatus(game.GameOldStatus());
+}
+
+void LevelDialog::TakeNoTapsYet()
+{
+    constexpr float Glimpse = 0.5f;
+    m_CanvasGroup->SetIsInteractable(false);
+    Delay(Glimpse, [this] { m_CanvasGroup->SetIsInteractable(true); });
 }
 
 void LevelDialog::OnRestartGame(QelPhotoData* photoData)

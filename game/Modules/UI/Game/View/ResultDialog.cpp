@@ -18,6 +18,7 @@ void ResultDialog::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     isShowGuide = isUpgrade = isShowGoldForm = mIsLeaving = false;
+    TakeNoTapsYet();
 }
 
 void ResultDialog::Leave(const std::function<void()>& goOn)

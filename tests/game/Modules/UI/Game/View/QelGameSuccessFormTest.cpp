@@ -101,6 +101,7 @@ TEST_F(QelGameSuccessFormTest, ShowsWhatTheLevelReached)
 TEST_F(QelGameSuccessFormTest, LeavesOnceAfterTheCoinsHaveLanded)
 {
     Win(5, 100);
+    Press(Home); // by a second tap on what ended the level
     Frame::RunFor(1);
     Press(Home);
     Frame::RunFor(1);
@@ -117,6 +118,7 @@ TEST_F(QelGameSuccessFormTest, LeavesOnceAfterTheCoinsHaveLanded)
 TEST_F(QelGameSuccessFormTest, AfterALossTheLevelMayBePlayedAgain)
 {
     Win(3, 50, GameRestartType::Rivive);
+    Frame::RunFor(0.6f);
     Press(Continue);
     Frame::RunFor(2);
     EXPECT_TRUE(Game().IsReady());
@@ -144,7 +146,7 @@ TEST_F(QelGameSuccessFormTest, TheFirstHalfWinExplainsBetterGoods)
 TEST_F(QelGameSuccessFormTest, WhoeverHasChosenIsNotGuidedAnyMore)
 {
     Win(1, 50);
-    Frame::RunFor(0.3f);
+    Frame::RunFor(0.6f);
     Press(Home);
     Frame::RunFor(3);
     EXPECT_EQ(Opened(UIFormId::NewGuideForm), 0);
