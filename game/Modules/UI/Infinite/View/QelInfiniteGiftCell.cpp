@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/draw/Canvas.h"
+#include "engine/input/Button.h"
 #include "engine/motion/NodeTweens.h"
 #include "engine/motion/Skeleton.h"
 #include "framework/UI/QelUGuiFormBase.h"
@@ -58,6 +59,7 @@ void QelInfiniteGiftCell::SetData(const QelInfiniteGiftData& data, Qel::QelUGuiF
     mImage_Highlight->SetActive(IsCurrent());
     mImage_Check->SetScale(0);
     mBtn_Buy->SetScale(1);
+    mBtn_Buy->Get<Engine::Button>()->SetIsInteractable(true);
     ShowLock();
     RefreshData();
     ShowReward(form);
@@ -130,6 +132,7 @@ void QelInfiniteGiftCell::OnClick_Buy()
 Engine::Task<> QelInfiniteGiftCell::StartBtnEffect()
 {
     constexpr float Rise = 170, Flight = 0.7f;
+    mBtn_Buy->Get<Engine::Button>()->SetIsInteractable(false); // or it springs back under the next tap
     co_await Engine::ScaleTo(mBtn_Buy, 0, 0.25f).SetEase(Engine::Ease::InBack);
     if (!mQelInfiniteGiftData.IsPhoto()) {
         Engine::AnchoredMoveTo(mPropBox, mPropHome + Engine::Vec2{0, Rise}, Flight).SetEase(Engine::Ease::InOutQuad);
