@@ -47,10 +47,11 @@ void QelAdActivityCell::ShowVideos()
 
 void QelAdActivityCell::OnClick_Step()
 {
-    if (!mData)
+    const bool isNext = mData && QelAdActivityService::Instance().IsNext(*mData);
+    if (!mData || isNext == mImg_Unlock->IsActive()) // the steps are coming down, and look as they did before
         return;
     SoundExtension::PlayClick();
-    if (QelAdActivityService::Instance().IsNext(*mData))
+    if (isNext)
         QelAdActivityService::Instance().SendADPlay(*mData);
     else
         UIExtension::ShowTip("AdActivity_UnlockTips");

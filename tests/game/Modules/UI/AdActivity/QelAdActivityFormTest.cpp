@@ -57,6 +57,11 @@ TEST_F(QelAdActivityFormTest, StepsComeDownOneAfterTheOtherUntilOnlyThePrizeIsLe
     Press("Content/ListLayout/Cell1/bg");
     EXPECT_EQ(Opened(UIFormId::MsgTip), 1) << "not yet";
     Press("Content/ListLayout/Cell0/bg");
+    while (Part("Content/ListLayout/Cell0")->Scale().x == 1)
+        Kit::Frame::RunFor(0.1f);
+    Press("Content/ListLayout/Cell0/bg");
+    Press("Content/ListLayout/Cell1/bg");
+    EXPECT_EQ(Opened(UIFormId::MsgTip), 1) << "they are on their way";
     Kit::Frame::RunFor(4);
     EXPECT_EQ(Steps(), "15 20 25 30 ");
     Climb(8);
