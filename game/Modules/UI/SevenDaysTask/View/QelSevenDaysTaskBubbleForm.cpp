@@ -101,14 +101,16 @@ float QelSevenDaysTaskBubbleForm::ChoosePlace()
     return BesideClock;
 }
 
-// Between the offers at both sides. A dialog has its title there, and dims the purses; the one in which gold is spent
-// on goods doesn't.
+// Between the offers at both sides. A dialog has its title there, and dims the purses, but for those whose own coins
+// leave or reach them.
 float QelSevenDaysTaskBubbleForm::PlaceAtHome()
 {
     constexpr float BelowVisits = -350, OverTitle = -192;
-    const UGuiForm* goods = UIExtension::GetUIForm(UIFormId::ElementDevelopForm);
-    if (goods && goods->GetNode()->IsActiveInTree())
-        return OverTitle;
+    for (const UIFormId id : {UIFormId::ElementDevelopForm, UIFormId::PiggyGForm, UIFormId::CommonRewardForm}) {
+        const UGuiForm* form = UIExtension::GetUIForm(id);
+        if (form && form->GetNode()->IsActiveInTree())
+            return OverTitle;
+    }
     return IsDialogOpen() ? OverPurses : BelowVisits;
 }
 
@@ -122,7 +124,10 @@ void QelSevenDaysTaskBubbleForm::Come()
 {
     constexpr float Rest = 0.5f;
     Play(AnchoredMoveYTo(mContent, ChoosePlace(), Way)).SetEase(Engine::Ease::OutBack);
-    Delay(Way, [this] { mHasCome = true; });
+    Delay(Way, [this] {
+        mHasCome = true;
+        MakeRoom(); // for a dialog that has opened meanwhile
+    });
     Delay(Way + Rest, &QelSevenDaysTaskBubbleForm::Fill);
 }
 

@@ -137,3 +137,26 @@ TEST_F(QelSevenDaysTaskFormTest, AFinishedTaskSaysSoUnlessAnotherStillDoes)
     Finish(Weekly().TasksOf(2).at(1));
     EXPECT_EQ(words(), "") << "its day hasn't come";
 }
+
+// A dialog has its title where the note lies otherwise.
+TEST_F(QelSevenDaysTaskFormTest, TheNoteMakesRoomForADialogThatOpensWhileItComes)
+{
+    Frame::RunFor(5);
+    Qel::QelUIExtensionBase::SetRows(
+        [](int id) { return id == int(UIFormId::SevenDaysTaskBubbleForm) ? UIExtension::GetUIFormInfo(id) : nullptr; });
+    Kit::Forms& forms = *Qel::QelGameEntryBase::UI;
+    forms.AddGroup("Second", 1);
+    const auto placeWith = [&](float seconds) {
+        Finish(Weekly().TasksOf(1).at(seconds > 0 ? 2 : 3));
+        Frame::RunFor(seconds);
+        const int dialog =
+            forms.Open("Assets/GameMain/CResources/Modules/Winning/Prefabs/WinningOutHintForm.xml", "Second");
+        Frame::RunFor(1.7f - seconds);
+        const float place =
+            UIExtension::GetUIForm(UIFormId::SevenDaysTaskBubbleForm)->GetNode()->Find("Content")->AnchoredPosition().y;
+        forms.Close(dialog);
+        Frame::RunFor(3);
+        return place;
+    };
+    EXPECT_EQ(placeWith(0.7f), placeWith(0));
+}
