@@ -23,6 +23,7 @@ constexpr float BetweenCells = 0.2f; // seconds
 constexpr float FamilyScale = 1.6f;  // their pictures are smaller than those of props
 constexpr float Gap = 20;
 constexpr float BeforeCounting = 0.15f; // so that the purse is ready when the last coin lands
+constexpr float Glimpse = 0.35f;         // a hasty second tap on the button that brought it isn't meant for it
 
 }
 
@@ -58,6 +59,7 @@ void QelCommonRewardForm::OnOpen(const Engine::Value& userData)
         DecTF->SetKey(isRanking ? "Rank_Activity_End_Dec" : "SevenDaysTask_ReclaimTips");
     ShowPurse();
     ShowPage();
+    Lock(Glimpse);
 }
 
 // It covers the one of the screen below, and looks the same, so that nothing jumps. The gold that was won isn't counted

@@ -20,6 +20,8 @@ protected:
     {
         const CommonRewardFormData data{rewards, {&mCaller, [this] { ++mCalls; }}, UIFormId::ShopForm};
         ASSERT_TRUE(ViewTest::Open("CommonRewardForm", data));
+        Tap(); // a hasty player has tapped twice on what brought the rewards
+        Kit::Frame::RunFor(0.4f);
     }
     // The amounts of both rows as they are seen, as in "x1 x2 / x3".
     std::string Seen()
@@ -67,6 +69,7 @@ TEST_F(QelCommonRewardFormTest, PagesThroughAllRewardsAndCallsBackOnce)
 
     // The same form again, with nothing of the last opening.
     ViewTest::Open("CommonRewardForm");
+    Kit::Frame::RunFor(0.4f);
     Tap();
     Kit::Frame::RunFor(0.6f);
     EXPECT_EQ(mCalls, 1);
