@@ -10,6 +10,8 @@ namespace {
 
 const Engine::RegisteredComponent<QelCommonRewarPhotodForm> sRegistered("QelCommonRewarPhotodForm");
 
+constexpr float Glimpse = 0.35f; // a hasty second tap on the reward before it isn't meant for it
+
 }
 
 void QelCommonRewarPhotodForm::OnInit(const Engine::Value& userData)
@@ -27,6 +29,7 @@ void QelCommonRewarPhotodForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     SoundExtension::PlaySound(SoundId::Reward);
+    Lock(Glimpse);
     if (const auto* photo = userData.Find<QelPhotoData*>()) {
         ShowPhotos({*photo});
     } else if (const auto* photos = userData.Find<Photos>()) {
@@ -59,8 +62,8 @@ void QelCommonRewarPhotodForm::Place(std::size_t count)
 
 void QelCommonRewarPhotodForm::OnCloseClick()
 {
-    SoundExtension::PlayClick();
-    CloseWithClip();
+    if (TakeClick())
+        CloseWithClip();
 }
 
 }
