@@ -165,15 +165,16 @@ void ClubPage::ShowCards()
 void ClubPage::ShowPrice(const QelVipData& chosen)
 {
     const QelVipInfo& info = chosen.VipInfo();
-    const std::string saving = chosen.GetRealDiscount();
-    const bool isOffer = !saving.empty() && QelVipService::Instance().VipType() < mSelect_Type;
+    const bool isOffer = !chosen.GetRealDiscount().empty() && QelVipService::Instance().VipType() < mSelect_Type;
     mDisSpine->SetActive(isOffer);
     mImg_Dic->SetActive(isOffer);
-    mDisSpine->Find("mText_Dis")->Get<Engine::Text>()->SetText(saving);
-    if (isOffer)
+    if (isOffer) {
+        const int percent = 100 - chosen.AppShopData()->GetRealDiscount();
+        mDisSpine->Find("mText_Dis")->Get<Qel::QelUILocalization>()->SetKey("Common_Off", percent);
         mText_BtnSubscribe->SetKey(info.VipSubscribe, chosen.GetRealDiscountPrice());
-    else
+    } else {
         mText_BtnSubscribe->SetKey(info.VipBtnSubscribe);
+    }
     mText_SubscribeDetails->SetKey(info.VipSubscribe, chosen.GetGoodsPriceStr());
 }
 

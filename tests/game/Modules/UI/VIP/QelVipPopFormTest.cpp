@@ -1,5 +1,11 @@
 #include "game/Modules/UI/VIP/View/QelVipPopForm.h"
 
+#include "framework/Platform/QelPayData.h"
+#include "framework/UI/QelUILocalization.h"
+#include "game/Modules/UI/Shop/Data/QelShopData.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "host/Sight.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
@@ -44,4 +50,20 @@ TEST_F(QelVipPopFormTest, WhatThePlayerHasLookedAtIsShownAgain)
     EXPECT_EQ(Chosen(2), 1);
     Leave();
     EXPECT_EQ(Chosen(3), 3) << "only the one for life takes its place";
+}
+
+TEST_F(QelVipPopFormTest, AnOfferOfTheStoreIsToldInThePlayersLanguage)
+{
+    Qel::QelPayData price;
+    price.mPrice = "$20";
+    price.mPriceAmountMicros = 20'000'000;
+    price.mOfferPrice = "$15";
+    price.mOfferPriceAmountMicros = 15'000'000;
+    QelShopService::Instance().OnInitData();
+    QelShopService::Instance().AddPayData(QelVipService::Instance().GetVipData(3)->AppShopData()->InfoId(), price);
+    Chosen(3);
+    const auto* saving = Part("Contain/ButtonOprNode/Button_Subscribe/mSpine/mText_Dis");
+    ASSERT_TRUE(saving->IsActiveInTree());
+    EXPECT_EQ(saving->Get<Qel::QelUILocalization>()->Key(), "Common_Off");
+    EXPECT_EQ(Host::Sight::TextOf(Part(Cards[2] + std::string("/Body/price"))), "$15");
 }
