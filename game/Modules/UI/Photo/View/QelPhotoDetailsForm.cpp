@@ -27,6 +27,7 @@ namespace {
 const Engine::RegisteredComponent<QelPhotoDetailsForm> sRegistered("QelPhotoDetailsForm");
 
 constexpr int MissingFilePriority = 50;
+constexpr float Glimpse = 0.35f; // a hasty second tap on the photograph in the album isn't meant for a price
 
 }
 
@@ -83,6 +84,7 @@ void QelPhotoDetailsForm::OnOpen(const Engine::Value& userData)
     ShowNeighbour(mBefore, -1);
     ShowNeighbour(mAfter, 1);
     ShowPhoto();
+    Lock(Glimpse);
 }
 
 void QelPhotoDetailsForm::OnClose(bool isShutdown, const Engine::Value& userData)

@@ -14,6 +14,7 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Photo/View/QelPhotoDetailsForm.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
+#include "tests/game/Modules/UI/Common/View/PhotoFiles.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
 
 using namespace Lumara;
@@ -213,4 +214,19 @@ TEST_F(AlbumFormsTest, PhotographsAreLeafedThroughAndLiked)
     EXPECT_EQ(heart->Index(), 1);
     Kit::Frame::RunFor(0.5f);
     EXPECT_EQ(Part("Content/PhotoMask")->AnchoredPosition().x, 0);
+}
+
+TEST_F(AlbumFormsTest, AHastySecondTapOnAPhotographBuysNothing)
+{
+    MakePhotoFiles(*Photo(Main, 102));
+    Collect(Main, {102});
+    Player().SetProp(PropEnumType::Diamond, 25);
+    const auto tap = [this] {
+        Press("Content/BtnLayout/mBtn_Diamond");
+        Kit::Frame::RunFor(0.5f);
+        return Player().GetProp(PropEnumType::Diamond);
+    };
+    OpenForm("PhotoDetailsForm", Photo(Main, 102));
+    EXPECT_EQ(tap(), 25);
+    EXPECT_EQ(tap(), 15);
 }
