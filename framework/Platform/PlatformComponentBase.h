@@ -214,6 +214,8 @@ public:
     virtual void SimulateBackgroundAction(Text dataStr); // "1": the player turned to another program
     virtual void EnterForeground() {}
 
+    void OnPause(bool isPaused) override { mPurchases.OnPause(isPaused); }
+
     static void Describe(auto& d)
     {
         using P = PlatformComponentBase;

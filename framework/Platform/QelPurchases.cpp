@@ -38,7 +38,16 @@ std::string OrderOf(const QelPayData& data)
 
 bool QelPurchases::IsWaiting() const
 {
-    return mWaiting && mWaiting->callBack && QelTimeUtils::CurrentTimeMillis() - mWaiting->since < LongestWait;
+    return mWaiting && mWaiting->callBack &&
+           (mIsAway || QelTimeUtils::CurrentTimeMillis() - mWaiting->since < LongestWait);
+}
+
+// Only the first way back is one from the store: a purchase that is never answered lets go of the others in the end.
+void QelPurchases::OnPause(bool isPaused)
+{
+    const bool wasAway = std::exchange(mIsAway, isPaused && IsWaiting());
+    if (wasAway && !isPaused && mWaiting)
+        mWaiting->since = QelTimeUtils::CurrentTimeMillis();
 }
 
 bool QelPurchases::Begin(int payId, PayCallBack callBack, const std::string& note)

@@ -27,13 +27,15 @@ public:
     using ShopCallBack = Engine::Delegate<bool(const QelPayData&, const std::string& note)>;
     using RestoreCallBack = Engine::Delegate<void(const QelPayList&)>;
 
-    // Milliseconds for which a purchase keeps the next one waiting. Whoever can tap on something else has left the
-    // store, which answers within a moment then; if not, its answer is the shop's once the next purchase has begun.
+    // Milliseconds for which a purchase keeps the next one waiting, not counting the time in the store. Whoever can tap
+    // on something else has left that, and it answers within a moment then; if not, its answer is the shop's once the
+    // next purchase has begun.
     static constexpr std::int64_t LongestWait = 15'000;
 
     // False while another purchase waits for its answer.
     bool Begin(int payId, PayCallBack callBack, const std::string& note = {});
     bool IsWaiting() const;
+    void OnPause(bool isPaused); // the player turned to another program, as the store is one, or is back
 
     void BeginRestore(RestoreCallBack callBack) { mRestore = std::move(callBack); }
     bool IsRestoring() const { return bool(mRestore); }
@@ -103,6 +105,7 @@ private:
     ShopCallBack mShop;
     Book mBook;
     bool mIsRead = false;
+    bool mIsAway = false;
 };
 
 }

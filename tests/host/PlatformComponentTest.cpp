@@ -1,9 +1,11 @@
 #include "game/Component/PlatformComponent.h"
 
 #include "engine/input/Button.h"
+#include "engine/scene/Scene.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Phone/Phone.h"
+#include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
@@ -43,7 +45,10 @@ TEST_F(PlatformComponentTest, CountsAPurchaseAndHandsItOn)
                                              paid = data.mPayId;
                                          return data.IsPaid();
                                      }});
-    EXPECT_TRUE(QelAdService::Instance().IsAppBuy());
+    Engine::Scene::Pause(true); // to the store, for a minute
+    Qel::QelTimeUtils::SetNetTimeMillis(Qel::QelTimeUtils::CurrentTimeMillis() + 60'000);
+    Engine::Scene::Pause(false);
+    EXPECT_TRUE(QelAdService::Instance().IsAppBuy()) << "no advertisement comes before the answer";
     EXPECT_TRUE(RunUntil([&paid] { return paid == 101; }));
     EXPECT_EQ(LastEvent(1),
               R"(SDK_Successful{"source":"PaymentReturnData","value":0,"zr_name":"callback","type":"","TrackType":7})");

@@ -90,6 +90,8 @@ protected:
             mBuyer->End();
         } else if (verb == "wait") {
             QelTimeUtils::SetNetTimeMillis(QelTimeUtils::CurrentTimeMillis() + std::stoi(what) * 60'000);
+        } else if (verb == "away" || verb == "back") {
+            mPurchases->OnPause(verb == "away");
         } else if (verb == "restart") {
             mPurchases.reset();
             Restart();
@@ -122,6 +124,8 @@ TEST_F(QelPurchasesTest, WhoeverPaysGetsItOnce)
         {"buy 7, answer 0", "buyer no 7 "}, // the store failed before it knew what for
         // One at a time, and each answer for its own purchase.
         {"buy 7, buy 8, answer 7:C", "busy buyer 7 "},
+        {"buy 7, away, wait 1, back, buy 8, answer 7:C", "busy buyer 7 "}, // a password can be long
+        {"buy 7, away, wait 1, back, wait 1, away, back, buy 8, answer 8:C", "buyer 8 "},
         {"shop, buy 7, answer 5:D, answer 7:E", "shop 5 buyer 7 "},
         {"buy 7, answer 5, answer 7:F", "buyer 7 "},
         {"buy 7, wait 1, buy 8, answer 7:G, answer 8:H, shop", "buyer 8 shop 7 "},
