@@ -275,6 +275,7 @@ void QelRankingForm::OnFormClosed(UGuiForm* form)
     } else if (form->IsForm(UIFormId::RankingGuideForm)) {
         ShowGuide();
     } else if (form->IsForm(UIFormId::NewGuideForm) && RankingGuide::IsAt(RankingStep::Board)) {
+        mImg_Bubble->GetNode()->SetActive(false); // the tap may have opened it, over the tabs that come next
         RankingGuide::Advance();
         ShowGuide();
     } else if (form->IsForm(UIFormId::MainNGuideForm) && RankingGuide::IsAt(RankingStep::Swipe)) {
