@@ -27,6 +27,7 @@ void EveryForm::SetUp()
     ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("HomeForm") && !Host::Sight::Has("CommonTransitionForm"); }));
     Kit::Frame::RunFor(3);
     QelRankingService::Instance().StartActivity(); // whose badges lie on everything that is sold
+    QelPlayerService::Instance().SetName("王王王王王王王王王王王王"); // no name is wider
 }
 
 std::vector<const QelUIFormInfo*> EveryForm::Forms()
