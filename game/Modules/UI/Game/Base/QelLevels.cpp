@@ -4,6 +4,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
@@ -38,6 +39,7 @@ namespace {
 const Engine::RegisteredComponent<QelLevels> sRegistered("QelLevels");
 
 constexpr float ShortScreen = 1920; // for which the board's height is made
+constexpr const char* Beam = "ShelveBeam";
 
 QelGameService& Game()
 {
@@ -91,13 +93,14 @@ Engine::Task<LevelConfig> Fetch(std::string path)
     co_return LevelConfig::Read(text, path);
 }
 
-void ReturnChildren(const Node* layer)
+// All of them, or those of one kind.
+void ReturnChildren(const Node* layer, std::string_view key = {})
 {
     if (!layer)
         return;
     const std::vector<Node*> children = layer->Children();
     for (Node* child : children) {
-        if (Pool().Owns(child))
+        if (Pool().Owns(child) && (key.empty() || child->Name() == key))
             Pool().DisableObjPooling(child);
     }
 }
@@ -114,6 +117,12 @@ void QelLevels::OnCreated()
     mBottomLayer = GetNode()->Find("BottomLayer");
     mTopLayer = GetNode()->Find("TopLayer");
     mLockLayer = GetNode()->Find("LockLayer");
+    Engine::Screen::Resized().Add(this, &QelLevels::OnResized);
+}
+
+void QelLevels::OnDestroyed()
+{
+    Engine::Screen::Resized().Remove({this, &QelLevels::OnResized});
 }
 
 // The held good stays under the finger, and shows its slot also on shelves that travel.
@@ -193,6 +202,17 @@ void QelLevels::Build(LevelConfig level)
     mRectMask2D->SetIsEnabled(std::ranges::any_of(boxes, [](const BoxData& box) {
         return box.BoxType != ContainerType::NORMAL && box.BoxType != ContainerType::SINGLE;
     }));
+    Fit();
+}
+
+void QelLevels::OnResized()
+{
+    if (!containers.IsEmpty())
+        Fit();
+}
+
+void QelLevels::Fit()
+{
     FillScreen();
     ShowBeams();
 }
@@ -202,6 +222,7 @@ void QelLevels::Build(LevelConfig level)
 void QelLevels::ShowBeams()
 {
     constexpr float Thickness = 60, Overhang = 20, Least = 1020; // three shelves, and some air
+    ReturnChildren(mLockLayer, Beam);
     // There is more in sight as soon as a banner comes.
     const float screen = Engine::Scene::CanvasSize().x / BannerRoom::Smallest;
     float width = screen;
@@ -226,7 +247,7 @@ void QelLevels::ShowBeams()
 void QelLevels::AddBeams(Vec2 place, Vec2 across, Vec2 size)
 {
     for (const Vec2 at : {place + across, place - across}) {
-        Node* beam = Pool().GetObject("ShelveBeam", mLockLayer);
+        Node* beam = Pool().GetObject(Beam, mLockLayer);
         beam->SetSize(size);
         beam->SetLocalPosition(at);
     }
@@ -238,6 +259,7 @@ void QelLevels::FillScreen()
 {
     constexpr float Sides = 60, Largest = 1.4f;
     float scale = 1;
+    Spread(1);
     if (!mRectMask2D->IsEnabled()) {
         Vec2 half{1, 1};
         for (const auto& [index, shelf] : containers) {
@@ -264,11 +286,16 @@ void QelLevels::SpreadRows()
     for (const auto& [index, shelf] : containers)
         height = std::max(height, 2 * std::abs(shelf->GetNode()->LocalPosition().y) + shelf->GetNode()->Size().y);
     const float room = GetNode()->Size().y + Engine::Scene::CanvasSize().y - ShortScreen;
-    const float spread = std::clamp(Share * room / (height * GetNode()->Scale().y), 1.f, Farthest);
+    Spread(std::clamp(Share * room / (height * GetNode()->Scale().y), 1.f, Farthest));
+}
+
+void QelLevels::Spread(float spread)
+{
     for (const Node* layer : {mBottomLayer, mTopLayer, mLockLayer}) {
         for (Node* part : layer->Children())
-            part->SetLocalPosition(part->LocalPosition() * Vec2{1, spread});
+            part->SetLocalPosition(part->LocalPosition() * Vec2{1, spread / mSpread});
     }
+    mSpread = spread;
 }
 
 void QelLevels::Clear()
@@ -284,6 +311,7 @@ void QelLevels::Clear()
     containersBottom.Clear();
     locks.Clear();
     mRectMask2D->SetIsEnabled(false);
+    mSpread = 1;
 }
 
 void QelLevels::RecyclingAll()

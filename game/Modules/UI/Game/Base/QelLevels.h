@@ -68,6 +68,7 @@ public:
     QelLevels();
     ~QelLevels() override;
     void OnCreated() override;
+    void OnDestroyed() override;
     void OnFrame() override;
 
 private:
@@ -78,8 +79,11 @@ private:
     int SpanOf(const BoxData& box) const;
     std::vector<QelBaseShelve*> GroupContainersByColumn(const QelBaseShelve& shelf) const;
     void RemoveShelf(QelBaseShelve* shelf);
+    void OnResized();
+    void Fit(); // to the screen
     void FillScreen();
     void SpreadRows();
+    void Spread(float spread);
     void ShowBeams();
     void AddBeams(Engine::Vec2 place, Engine::Vec2 across, Engine::Vec2 size);
     template <class T>
@@ -91,6 +95,7 @@ private:
     Table<QelLockShelve> locks;
     Engine::RectMask* mRectMask2D = nullptr;
     Engine::Node *mBottomLayer = nullptr, *mTopLayer = nullptr, *mLockLayer = nullptr;
+    float mSpread = 1;                  // so much farther apart than on the grid do the rows stand
     std::unique_ptr<BoardProps> mProps; // of one board, from its file to its end
 };
 

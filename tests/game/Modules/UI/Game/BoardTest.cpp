@@ -14,6 +14,8 @@
 #include "tests/game/PlayedGame.h"
 #include "tools/levels/Pace.h"
 
+#include <cmath>
+
 using namespace Lumara;
 
 namespace {
@@ -124,17 +126,45 @@ TEST_F(BoardTest, TravellingShelvesComeAndGoBehindSomething)
                  {ContainerType::LEFT_RIGHT_MOVE, tablet, 2},
                  {ContainerType::NORMAL, tablet, 0}};
     for (const auto& [type, screen, beams] : cases) {
-        Engine::Scene::SetCanvasSize(screen);
         LevelConfig level;
         for (int i = -2; i <= 2; ++i) {
             const bool isRow = MovesSideways(type);
             level.BoxDatas.push_back({isRow ? 10 * i : 0, isRow ? 0 : 8 * i, type, 0, 0, {}});
         }
         Start(level);
+        Engine::Scene::SetCanvasSize(screen); // it may be unfolded
         const Engine::Node* levels = board->Levels().GetNode();
         EXPECT_EQ(levels->Find("LockLayer")->ChildCount(), beams);
         for (const Engine::Node* beam : levels->Find("LockLayer")->Children())
             EXPECT_TRUE(board->Levels().Shows(beam->Position()));
+        Engine::Scene::SetCanvasSize(phone);
+    }
+}
+
+TEST_F(BoardTest, ShelvesLieAsTheyShouldWhenTheScreenHasChanged)
+{
+    const Engine::Vec2 phone = Engine::Scene::CanvasSize(), tablet{1440, 1920}, longPhone{1080, 2400};
+    LevelConfig level;
+    for (const int column : {-10, 0, 10}) {
+        for (const int row : {-8, 0, 8})
+            level.BoxDatas.push_back({column, row, ContainerType::NORMAL, 0, 0, {}});
+    }
+    const auto places = [this] {
+        std::string text;
+        for (const auto& [index, shelf] : board->Levels().Containers()) {
+            const Engine::Rect place = shelf->GetNode()->WorldRect();
+            text +=
+                Engine::Format("{0} {1} {2}, ", std::lround(place.x), std::lround(place.y), std::lround(place.width));
+        }
+        return text;
+    };
+    for (const auto& [before, after] : {std::pair{tablet, phone}, {phone, longPhone}, {longPhone, phone}}) {
+        Engine::Scene::SetCanvasSize(before);
+        Start(level);
+        Engine::Scene::SetCanvasSize(after);
+        const std::string changed = places();
+        Start(level);
+        EXPECT_EQ(changed, places());
     }
     Engine::Scene::SetCanvasSize(phone);
 }
