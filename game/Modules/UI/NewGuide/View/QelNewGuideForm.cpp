@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Skeleton.h"
+#include "engine/scene/Screen.h"
 #include "engine/time/Clock.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Base/Notch.h"
@@ -40,6 +41,7 @@ void QelNewGuideForm::OnInit(const Engine::Value& userData)
     OnClick("MaskImage", &QelNewGuideForm::OnClickMask);
     Listen(GuideStepDue, [this] { ShowNext(); }); // others send it without knowing whether a step follows
     Listen(FormOpened, &QelNewGuideForm::OnFormOpened);
+    Engine::Screen::Resized().Add(this, &QelNewGuideForm::OnResized);
 
     instanceMat = std::make_shared<Engine::Material>("NewGuide", "Holes");
     instanceMat->SetColor("_MaskColor", maskColor);
@@ -246,6 +248,13 @@ void QelNewGuideForm::OnFormOpened(UGuiForm* form)
         return;
     const bool isInPassing = form->IsForm(UIFormId::MsgTip) || form->IsForm(UIFormId::SevenDaysTaskBubbleForm);
     if (!isInPassing)
+        Close(true);
+}
+
+// What the holes show has moved from under them.
+void QelNewGuideForm::OnResized()
+{
+    if (IsOpen())
         Close(true);
 }
 

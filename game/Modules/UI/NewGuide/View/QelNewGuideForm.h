@@ -54,6 +54,7 @@ private:
 
     void Leave();
     void OnFormOpened(UGuiForm* form);
+    void OnResized();
 
     Engine::Image* mMaskImage = nullptr;
     Engine::MaterialPtr instanceMat;

@@ -2,6 +2,7 @@
 
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/EventId.h"
@@ -111,6 +112,15 @@ TEST_F(QelNewGuideFormTest, ADialogEndsItButNotAWordInPassing)
         Kit::Frame::RunFor(0.1f);
         EXPECT_EQ(guide->IsActiveInTree(), stays) << int(form);
     }
+}
+
+TEST_F(QelNewGuideFormTest, GivesWayWhenThePhoneIsUnfolded)
+{
+    Guide({Step(GuideIntensity::strong)});
+    const Vec2 before = Engine::Scene::CanvasSize();
+    Engine::Scene::SetCanvasSize({1440, 1920});
+    EXPECT_FALSE(IsOpen()) << "what it points at has moved, and nothing else can be tapped";
+    Engine::Scene::SetCanvasSize(before);
 }
 
 TEST_F(QelNewGuideFormTest, HolesEndWhereTheyAreSeenToEnd)
