@@ -105,11 +105,16 @@ void LevelStages::PlayFinal()
 
 // --- The board steps aside and comes back
 
+// Its buttons answer once they can be seen again: one of them lies where the video is skipped.
 void LevelStages::FadeBoard(float alpha)
 {
+    constexpr float TimeToSee = 0.5f;
     Engine::Tween::KillAll(mContain);
     FadeTo(mContain, alpha, 1);
-    mContain->SetIsInteractable(alpha > 0);
+    mContain->SetIsInteractable(false);
+    if (alpha > 0)
+        Engine::Sequence(mContain).AppendInterval(TimeToSee).AppendCallback(
+            {this, [this] { mContain->SetIsInteractable(true); }});
 }
 
 void LevelStages::OnVideoOver()

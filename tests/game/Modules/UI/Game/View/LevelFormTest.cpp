@@ -372,6 +372,25 @@ TEST_F(LevelForm, ThreeStagesBringThePhotographsToLifeAndThenTheLevelIsWon)
     EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameSuccessForm));
 }
 
+TEST_F(LevelForm, WhoeverSkipsInAHurryUsesNoHelper)
+{
+    QelPlayerService& player = QelPlayerService::Instance();
+    while (player.GetLevel() < 12)
+        player.LevelUp();
+    Qel::QelGameEntryBase::Setting->SetBool("UserPropGuide13", true);
+    const int free = player.GetPropFreeNum(PropEnumType::ShuffleItem);
+    Gain(1);
+    ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnSkip"); }));
+    const Engine::Vec2 place = Engine::Screen::FromWorld(form->GetNode()->Find("BtnSkip")->WorldRect().Center());
+    for (int taps = 0; taps < 7; ++taps) {
+        Engine::Pointer::Press(place);
+        Engine::Pointer::Release(place);
+        Frame::RunFor(0.2f);
+    }
+    EXPECT_TRUE(Game().IsPlaying());
+    EXPECT_EQ(player.GetPropFreeNum(PropEnumType::ShuffleItem), free) << "the board has only begun to come back";
+}
+
 TEST_F(LevelForm, EveryTransitionBringsThePhotographBehindToTheFrontOnce)
 {
     constexpr int Unknown = 8;
