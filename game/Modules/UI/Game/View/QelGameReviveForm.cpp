@@ -39,6 +39,7 @@ void QelGameReviveForm::OnInit(const Engine::Value& userData)
     OnClick("CommonDialog/mBtn_Close", &QelGameReviveForm::OnCloseClick);
     mBtnGold = OnClick("CommonDialog/Content/BtnGold", &QelGameReviveForm::OnGoldClick)->GetNode();
     mBtnAd = OnClick("CommonDialog/Content/BtnAd", &QelGameReviveForm::OnAdClick)->GetNode();
+    Listen(PropChanged, [this] { CheckGoldButtonStatus(); }); // its purse leads to the shop
 
     const QelCommonService& common = QelCommonService::Instance();
     mReviveTime = common.GetIntCommonValue("Game_ReviveTime");

@@ -1,3 +1,4 @@
+#include "engine/draw/Image.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "tests/game/Modules/UI/Game/View/LevelDialogTest.h"
 
@@ -86,4 +87,9 @@ TEST_F(QelGameReviveFormTest, TooLittleGoldIsNotSpent)
     EXPECT_EQ(Opened(UIFormId::ShopInsufficientPropForm), 1);
     EXPECT_EQ(Player().GetGold(), 149);
     EXPECT_EQ(Game().GameStatus(), Status::GameLose);
+    const auto isGrey = [this] { return Part(Gold)->Get<Engine::Image>()->GetMaterial() != nullptr; };
+    EXPECT_TRUE(isGrey());
+    Player().AddProp(PropEnumType::Gold, 1); // from the shop, to which the purse leads
+    Frame::RunFor(0.1f);
+    EXPECT_FALSE(isGrey());
 }
