@@ -1,5 +1,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/Notification/QelNotification.h"
 #include "game/Base/EventId.h"
@@ -65,6 +66,10 @@ LevelConfig RandomLevel()
 class TirelessPlayerTest : public PlayedGame
 {
 protected:
+    static constexpr Vec2 Phone{1080, 1920}, Tablet{1440, 1920};
+
+    ~TirelessPlayerTest() override { Engine::Scene::SetCanvasSize(Phone); }
+
     static QelGameService& Game() { return PlayedBoard::Game(); }
 
     void Begin(PlayedBoard& board)
@@ -130,6 +135,8 @@ protected:
             return Game().Revive(GameRestartType::OutSpace);
         case 11:
             return Game().SetGameStatus(GameEnumStatus::GameTransition);
+        case 12:
+            return Engine::Scene::SetCanvasSize(RandomInt(0, 2) ? Phone : Tablet);
         default:
             break;
         }
