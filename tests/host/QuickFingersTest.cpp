@@ -146,6 +146,20 @@ TEST_F(QuickFingersTest, AnIntroductionCountsOnceWhateverClosesAboveIt)
               1);
 }
 
+TEST_F(QuickFingersTest, ACrossThatIsTappedTwiceOpensNoSettings)
+{
+    UIExtension::OpenUIForm(UIFormId::NoADSForm);
+    ASSERT_TRUE(RunUntil([] { return Sight::Has("NoADSForm/CommonDialog/mBtn_Close"); }));
+    Frame::RunFor(1);
+    ASSERT_TRUE(Tap("NoADSForm/CommonDialog/mBtn_Close"));
+    ASSERT_TRUE(RunUntil([] { return Tap("Button_Setting"); }));
+    Frame::RunFor(0.5f);
+    EXPECT_FALSE(Sight::Has("SettingForm")) << Describe();
+    ASSERT_TRUE(Tap("Button_Setting"));
+    Frame::RunFor(0.5f);
+    EXPECT_TRUE(Sight::Has("SettingForm"));
+}
+
 TEST_F(QuickFingersTest, PlayOpensALevelWhateverWasBegunBefore)
 {
     Game().RestartGame(); // a level that isn't there
