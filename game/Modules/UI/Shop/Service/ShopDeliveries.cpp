@@ -1,8 +1,10 @@
 #include "game/Modules/UI/Shop/Service/ShopDeliveries.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
+#include "framework/Util/QelDebug.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
@@ -47,6 +49,7 @@ void ShopDeliveries::VideoSuccess(QelShopData* shopData, const ShopOrder& order,
     const Qel::QelSettingHelper::Step purchase(*QelGameEntryBase::Setting);
     if (!HandOver(shopData, order))
         return;
+    Qel::QelDebug::LogD(Engine::Format("====VideoSuccess{0}:::{1}", order.shopId, Engine::NameOf(order.source)));
     Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
     ShowRewardForm(shopData, order, true);
 }

@@ -1,6 +1,7 @@
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 
 #include "framework/DataBase/QelSettingHelper.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/GameEntry.h"
 #include "game/Component/PlatformComponent.h"
@@ -101,8 +102,11 @@ void QelVipService::SetUserSubscribeAnalytics(const char* subscribe) const
 
 void QelVipService::ToPay(const QelVipData& vipData) const
 {
-    if (QelShopData* item = vipData.AppShopData())
+    QelShopData* item = vipData.AppShopData();
+    if (item && item->TodayIsBuy())
         QelShopService::Instance().ToPay(item, UIFormId::VipForm);
+    else
+        Qel::QelDebug::LogD("The purchase limit has been reached", "FFCC00");
 }
 
 bool QelVipService::Sells(int shopId) const
