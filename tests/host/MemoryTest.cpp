@@ -67,14 +67,14 @@ TEST_F(MemoryTest, SufficesForASmallPhone)
     auto* painter = Engine::Node::Create("Painter")->Add<Painter>();
     painter->window = std::make_unique<Host::Window>("Memory", 270, 480, true);
     ASSERT_TRUE(ReachesMain());
-    PlayUntil(60 * (minutes ? std::atof(minutes) : 2));
+    PlayUntil(Engine::Clock::Time() + 60 * (minutes ? std::atof(minutes) : 2));
 
     const double all = Megabytes(), textures = TextureMegabytes();
     painter->window.reset();
     const double ours = Megabytes();
     std::printf("%d levels: %.0f MB, %.0f MB without the driver, which was asked for %.0f MB of textures\n",
                 Game().GameCount, all, ours, textures);
-    EXPECT_GT(Game().GameCount, 0);
+    EXPECT_GT(Game().GameCount, 0) << Describe();
     EXPECT_LT(ours, Most);
 }
 
