@@ -468,7 +468,6 @@ TEST_F(TirelessHandsTest, LeaveNothingBehind)
         LookEverywhere();
         const double memoryNow = Megabytes(), nodesNow = CountNodes(Scene::Root());
         std::printf("day %d: %.0f nodes, %.1f MB\n", day, nodesNow, memoryNow);
-        if (getenv("TOOLKIT")) { std::function<void(const Engine::Node&,int)> dump=[&](const Engine::Node& n,int d){ const int c=CountNodes(n); if(c<8||d>9)return; std::printf("D%d %d %s\n",day,c,n.Path().c_str()); for(const Engine::Node* k:n.Children())dump(*k,d+1);}; dump(Scene::Root(),0);}
         if (day <= open)
             memory = std::max(memory, memoryNow), nodes = std::max(nodes, nodesNow);
         EXPECT_LT(memoryNow, memory * 1.1);
