@@ -6,8 +6,9 @@
 
 namespace Qel {
 
-// Pictures from atlases and files that stay loaded for the whole run. A target is hidden until the picture that it
-// was asked for last is there. Owners that come and go use OwnedSprites.
+// Pictures that all screens share. Single ones stay loaded for the whole run, atlases until nobody has shown anything
+// of them for a while. A target is hidden until the picture that it was asked for last is there. Owners that come and
+// go use OwnedSprites.
 //
 //     UIUtils::ReplaceImageAtlasInModules(mImg_Gift, "Common_Icon/gift_2");
 class SharedSprites

@@ -15,7 +15,7 @@ void QelShaderHelper::ConvertGradientMat(const std::vector<Engine::Node*>& objec
         if (graphic)
             graphic->SetMaterial(SpriteDefaultMat);
         else
-            QelDebug::Error(object->Name() + " has nothing that a material could be put on");
+            QelDebug::Error(object->Name() + "身上没有挂在MeshRenderer组件");
     }
 }
 
