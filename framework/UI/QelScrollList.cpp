@@ -286,8 +286,10 @@ void QelScrollList::OnValueChanged(Vec2)
         item->SetSize(mSizeAsMade);
         columuSpace = mSpaceAsMade.x;
         rowSpace = mSpaceAsMade.y;
-        SetItem(item);
-        return JumpToViewItem(first);
+        SetItem(item); // which goes back to the beginning
+        if (first > 0)
+            JumpToViewItem(first);
+        return;
     }
     const int line = GetCurLineIndex();
     if (line != mScrollLineIndex)

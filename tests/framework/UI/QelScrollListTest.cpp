@@ -126,6 +126,11 @@ TEST_F(QelScrollListTest, FitsItselfToAWindowThatChanges)
     Kit::Frame::Run(0.1f);
     EXPECT_EQ(list->ItemSize(), Vec2(100, 100));
     EXPECT_EQ(Shown(), "20 21 22 23 24 25 26 27 28 29 30 ");
+
+    Make("marginTop=\"12\"", 50);
+    list->GetNode()->SetSize({300, 1000});
+    Kit::Frame::Run(0.1f);
+    EXPECT_EQ(list->GetCutContentPosition(), Vec2()) << "a list at its beginning stays there";
 }
 
 TEST_F(QelScrollListTest, ArrangesGrids)
