@@ -10,8 +10,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelCommonRewarPhotodForm> sRegistered("QelCommonRewarPhotodForm");
 
-constexpr float Glimpse = 0.35f; // a hasty second tap on the reward before it isn't meant for it
-
 }
 
 void QelCommonRewarPhotodForm::OnInit(const Engine::Value& userData)

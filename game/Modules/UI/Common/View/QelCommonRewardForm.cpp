@@ -23,7 +23,6 @@ constexpr float BetweenCells = 0.2f; // seconds
 constexpr float FamilyScale = 1.6f;  // their pictures are smaller than those of props
 constexpr float Gap = 20;
 constexpr float BeforeCounting = 0.15f; // so that the purse is ready when the last coin lands
-constexpr float Glimpse = 0.35f;         // a hasty second tap on the button that brought it isn't meant for it
 
 }
 

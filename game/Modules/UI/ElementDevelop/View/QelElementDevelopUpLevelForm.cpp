@@ -25,8 +25,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelElementDevelopUpLevelForm> sRegistered("QelElementDevelopUpLevelForm");
 
-constexpr float Glimpse = 0.35f; // a hasty second tap on the family that opened it isn't meant for its buttons
-
 std::string Offer(const char* key, int price)
 {
     return Engine::Format("{0}\n{1}", QelGameEntryBase::Localization->GetString(key), price);

@@ -24,9 +24,9 @@ void LevelDialog::Resume()
 
 void LevelDialog::TakeNoTapsYet()
 {
-    constexpr float Glimpse = 0.5f;
+    constexpr float LongGlimpse = 0.5f;
     m_CanvasGroup->SetIsInteractable(false);
-    Delay(Glimpse, [this] { m_CanvasGroup->SetIsInteractable(true); });
+    Delay(LongGlimpse, [this] { m_CanvasGroup->SetIsInteractable(true); });
 }
 
 void LevelDialog::OnRestartGame(QelPhotoData* photoData)

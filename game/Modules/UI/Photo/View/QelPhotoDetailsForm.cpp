@@ -27,7 +27,6 @@ namespace {
 const Engine::RegisteredComponent<QelPhotoDetailsForm> sRegistered("QelPhotoDetailsForm");
 
 constexpr int MissingFilePriority = 50;
-constexpr float Glimpse = 0.35f; // a hasty second tap on the photograph in the album isn't meant for a price
 
 }
 
