@@ -2,7 +2,6 @@
 
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelDailyGiftInfo.h"
-#include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
@@ -41,19 +40,6 @@ void QelDailyGiftService::InitData()
 bool QelDailyGiftService::IsClaimAll() const
 {
     return std::ranges::all_of(mListData, [](const auto& pack) { return pack.IsForAll() || pack.IsClaim(); });
-}
-
-bool QelDailyGiftService::IsCheaperTogether() const
-{
-    float together = 0, apart = 0;
-    for (const QelDailyGiftData& pack : mListData) {
-        const float cost = pack.ShopData() ? pack.ShopData()->Info().Cost : 0;
-        if (pack.IsForAll())
-            together = cost;
-        else if (!pack.IsClaim())
-            apart += cost;
-    }
-    return together < apart;
 }
 
 bool QelDailyGiftService::Sells(int shopId) const

@@ -20,7 +20,6 @@ public:
 
     std::vector<QelDailyGiftData>& ListData() { return mListData; } // that of all comes last
     bool IsClaimAll() const;                                        // there is nothing left today
-    bool IsCheaperTogether() const;                                 // all that are left, than one by one
     void ShowRedPoint() const { mMark.Seen(); }
 
     bool Sells(int shopId) const override;

@@ -35,10 +35,10 @@ void QelDailyGiftForm::OnOpen(const Engine::Value& userData)
 
 void QelDailyGiftForm::ShowForAll()
 {
-    QelDailyGiftService& gifts = QelDailyGiftService::Instance();
-    const auto& packs = gifts.ListData();
+    const QelDailyGiftService& gifts = QelDailyGiftService::Instance();
+    const auto& packs = QelDailyGiftService::Instance().ListData();
     QelShopData* all = packs.empty() || !packs.back().IsForAll() ? nullptr : packs.back().ShopData();
-    mQelShopBtn->GetNode()->SetActive(all && gifts.IsCheaperTogether());
+    mQelShopBtn->GetNode()->SetActive(all && !gifts.IsClaimAll());
     if (!all)
         return;
     mQelShopBtn->SetShopData(all, UIFormId::DailyGiftForm, ButtonType::ButtonType_Normal);
@@ -48,9 +48,10 @@ void QelDailyGiftForm::ShowForAll()
 void QelDailyGiftForm::OnChanged()
 {
     constexpr float LastLook = 1.5f;
-    ShowForAll();
-    if (QelDailyGiftService::Instance().IsClaimAll())
-        Delay(LastLook, [this] { CloseWithClip(); });
+    if (!QelDailyGiftService::Instance().IsClaimAll())
+        return;
+    mQelShopBtn->GetNode()->SetActive(false);
+    Delay(LastLook, [this] { CloseWithClip(); });
 }
 
 }

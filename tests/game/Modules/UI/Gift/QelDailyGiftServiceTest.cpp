@@ -45,7 +45,6 @@ TEST_F(QelDailyGiftServiceTest, AllMeansThoseThatAreLeft)
 {
     EXPECT_EQ(Bought(Morning), "500 gold 0 diamonds");
     EXPECT_FALSE(Gifts().IsClaimAll());
-    EXPECT_TRUE(Gifts().IsCheaperTogether());
     EXPECT_EQ(Bought(All), "1200 gold 15 diamonds");
     EXPECT_EQ(RewardsShown(), 1);
     EXPECT_TRUE(Gifts().IsClaimAll());
@@ -53,12 +52,6 @@ TEST_F(QelDailyGiftServiceTest, AllMeansThoseThatAreLeft)
     RestartShop();
     EXPECT_TRUE(Gifts().IsClaimAll());
     EXPECT_EQ(Bought(All), "2000 gold 18 diamonds") << "paid for, though the answer came too late for today's";
-}
-
-TEST_F(QelDailyGiftServiceTest, TogetherIsNoOfferWhereItCostsMore)
-{
-    Bought(Evening);
-    EXPECT_FALSE(Gifts().IsCheaperTogether());
 }
 
 TEST_F(QelDailyGiftServiceTest, ItsMarkGoesWithALookAndComesWithTheDay)
