@@ -50,7 +50,8 @@ QelElementDevelopData::CreatElementDevelopItemData(int lv, const QelQualityStarI
     auto item = std::make_unique<Item>();
     item->QualityStarInfo = star;
     item->ElementDevelopSeriesInfo = Info;
-    item->Id = star ? star->Id() : QelElementDevelopService::QualityStarInfoData().back().Id();
+    const auto& stars = QelElementDevelopService::QualityStarInfoData();
+    item->Id = star ? star->Id() : stars.empty() ? lv : stars.back().Id();
     item->Lv = lv;
     item->StarLv = star ? star->GetQuality(Info->Quality) : starLv;
     item->Power = Curve(lv, Info->PowerIndex, Info->PowerX, Info->PowerPlus);
@@ -89,7 +90,7 @@ const QelElementDevelopItemData* QelElementDevelopData::GetCurrLvByGameIconData(
     const auto* owned = QelElementDevelopService::Instance().GetGameIconStorageData(Info->Id());
     const auto& stars = QelElementDevelopService::QualityStarInfoData();
     if (!owned || stars.empty())
-        return Find(1);
+        return FindOrCreate(1, 1); // every family begins there, whatever the table says
     return FindOrCreate(owned->GameIconLv, stars.back().GetQuality(Info->Quality));
 }
 

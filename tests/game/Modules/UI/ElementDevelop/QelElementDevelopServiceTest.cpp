@@ -6,6 +6,7 @@
 #include "game/Modules/UI/Common/Service/QelRedPointService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
 #include "kit/Frame.h"
+#include "kit/Tables.h"
 #include "tests/game/PlayedGame.h"
 
 #include <set>
@@ -73,6 +74,21 @@ TEST_F(QelElementDevelopServiceTest, PowerAndPriceAreWholeHundredths)
         EXPECT_GT(family.GetNextPrice(), -1); // never a gift, however dear it is
     }
     EXPECT_NEAR(QelElementDevelopData::MemberCost(1234.56f), 987.648f, 0.001f); // a fifth less
+}
+
+TEST_F(QelElementDevelopServiceTest, EveryFamilyHasAFirstLevel)
+{
+    Elements();
+    const QelElementDevelopSeriesInfo row = *Family(1).Info;
+    Kit::Tables withoutRows;
+    const auto tables = std::exchange(Qel::QelGameEntryBase::DataTable, &withoutRows);
+    QelElementDevelopData family;
+    family.InitData(row);
+    const auto *first = family.GetCurrLvByGameIconData(), *next = family.GetNextLvByGameIconData();
+    Qel::QelGameEntryBase::DataTable = tables;
+    ASSERT_TRUE(first && next);
+    EXPECT_EQ(first->StarLv, 1);
+    EXPECT_EQ(next->Lv, 2);
 }
 
 TEST_F(QelElementDevelopServiceTest, LevelsGoOnBehindTheTable)
