@@ -58,7 +58,7 @@ std::string QelMathUtils::ScientificNotationByString(const std::string& text)
     int exponent = 0;
     if (exponentPlace != std::string::npos)
         exponent = Engine::ParseInt(text.substr(exponentPlace + 1)).value_or(0);
-    const int wanted = std::min(int(point) + exponent, 400); // no number has more
+    const int wanted = int(point) + std::min(exponent, 400); // no number has more
     if (wanted <= 0)
         return "0";
     std::string digits = mantissa.substr(0, point) + mantissa.substr(std::min(point + 1, mantissa.size()));

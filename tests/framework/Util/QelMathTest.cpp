@@ -53,6 +53,7 @@ TEST(QelMathUtilsTest, ShortensLargeNumbers)
     EXPECT_EQ(QelMathUtils::DoubleToUnit(1500, 2), "1.50K");
     EXPECT_EQ(QelMathUtils::DoubleToUnit(2000, 2), "2K");
     EXPECT_EQ(QelMathUtils::UnitToDouble("1.5M"), 1.5e6);
+    EXPECT_EQ(QelMathUtils::ScientificNotationByString("1e2147483647").size(), 401u); // and not without end
 }
 
 TEST(QelDoubleConvertTest, ChoosesTheUnitBeforeItRounds)
