@@ -3,6 +3,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
+#include "engine/time/Clock.h"
 
 namespace Engine {
 
@@ -36,6 +37,15 @@ struct Gesture
 
 Gesture sGesture;
 Vec2 sPosition;
+
+struct Clicked
+{
+    Ref<Node> node;
+    Vec2 place;
+    double at = -1;
+};
+
+Clicked sClicked;
 
 // --- Who is hit
 
@@ -167,6 +177,15 @@ void Send(PointerKind kind, Node* receiver, Node* hit, Vec2 delta = {})
         Pointer::Run(MakeEvent(kind, hit, delta), receiver);
 }
 
+// Hasty fingers tap twice where once is enough. Whatever lay below a button that has left wasn't meant.
+bool IsForWhoHasLeft()
+{
+    constexpr double Haste = 0.3;
+    constexpr float Near = 60;
+    return (!sClicked.node || !sClicked.node->IsActiveInTree()) && Clock::RealTime() < sClicked.at + Haste &&
+           Distance(sPosition, sClicked.place) < Near;
+}
+
 // --- The gesture
 
 void Hover(Node* hit)
@@ -216,8 +235,10 @@ void End(bool canClick)
     const bool isClick = canClick && sGesture.canClick && pressed && Receiver<PressHandler>(hit) == pressed.Get();
     sGesture.isDown = false;
     Send(PointerKind::Up, pressed, hit);
-    if (isClick && pressed && pressed->IsActiveInTree())
+    if (isClick && pressed && pressed->IsActiveInTree()) {
+        sClicked = {pressed, sPosition, Clock::RealTime()};
         Send(PointerKind::Click, pressed, hit);
+    }
     Send(PointerKind::EndDrag, dragged, hit);
     Hover(nullptr);
     sGesture = {};
@@ -236,7 +257,8 @@ void Down(const Input& input)
     sGesture = {};
     sGesture.finger = input.finger;
     sGesture.pressPosition = sPosition;
-    sGesture.isDown = sGesture.canClick = true;
+    sGesture.isDown = true;
+    sGesture.canClick = !IsForWhoHasLeft();
     sGesture.pressed = Receiver<PressHandler>(hit);
     sGesture.dragged = Receiver<DragHandler>(hit);
     if (sGesture.pressed)
@@ -288,6 +310,7 @@ void Handle(const Input& input)
     case Input::Wheel:
         return Turn(input.point);
     case Input::LoseFocus:
+        sClicked = {};
         if (sGesture.isDown)
             End(false);
         return;

@@ -105,6 +105,31 @@ TEST_F(PointerTest, HiddenNodeAndLostFocusEndTheGestureWithoutClick)
     EXPECT_FALSE(Pointer::IsPressed());
 }
 
+TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsNotForWhatLayBelow)
+{
+    Node* below = Area("Below", {0, 0, 400, 400});
+    Node* cross = Area("Cross", {0, 0, 100, 100});
+    Listen(below, {Click});
+    Listen(cross, {Click});
+
+    Tap({0, 0});
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "Cross.Click Cross.Click ") << "it is still there";
+    cross->SetActive(false);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "");
+    Tap({150, 0});
+    EXPECT_EQ(Heard(), "Below.Click ") << "somewhere else";
+
+    cross->SetActive(true);
+    Tap({0, 0});
+    cross->SetActive(false);
+    Frames(20);
+    Heard();
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "Below.Click ") << "later";
+}
+
 TEST_F(PointerTest, SecondFingerIsIgnored)
 {
     Listen(Area("Left", {-200, 0, 100, 100}), {Down, Up, Click});
