@@ -156,6 +156,7 @@ bool VideoLadder::CheckActivityData()
     return isForPlayer;
 }
 
+// CheckActivityData doesn't come here for whoever has paid too much, so a limit that is raised later lets him in again.
 void VideoLadder::ResetData()
 {
     if (HasPaidTooMuch())
