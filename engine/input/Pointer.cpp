@@ -177,12 +177,13 @@ void Send(PointerKind kind, Node* receiver, Node* hit, Vec2 delta = {})
         Pointer::Run(MakeEvent(kind, hit, delta), receiver);
 }
 
-// Hasty fingers tap twice where once is enough. Whatever lay below a button that has left wasn't meant.
-bool IsForWhoHasLeft()
+// Hasty fingers tap twice where once is enough. What lay below a button that has left wasn't meant, nor what has come
+// over it since.
+bool IsForAnother(const Node* pressed)
 {
     constexpr double Haste = 0.3;
     constexpr float Near = 60;
-    return (!sClicked.node || !sClicked.node->IsActiveInTree()) && Clock::RealTime() < sClicked.at + Haste &&
+    return pressed != sClicked.node.Get() && Clock::RealTime() < sClicked.at + Haste &&
            Distance(sPosition, sClicked.place) < Near;
 }
 
@@ -258,8 +259,8 @@ void Down(const Input& input)
     sGesture.finger = input.finger;
     sGesture.pressPosition = sPosition;
     sGesture.isDown = true;
-    sGesture.canClick = !IsForWhoHasLeft();
     sGesture.pressed = Receiver<PressHandler>(hit);
+    sGesture.canClick = !IsForAnother(sGesture.pressed);
     sGesture.dragged = Receiver<DragHandler>(hit);
     if (sGesture.pressed)
         sGesture.pressedScale = sGesture.pressed->WorldScale();

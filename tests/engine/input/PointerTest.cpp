@@ -105,7 +105,7 @@ TEST_F(PointerTest, HiddenNodeAndLostFocusEndTheGestureWithoutClick)
     EXPECT_FALSE(Pointer::IsPressed());
 }
 
-TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsNotForWhatLayBelow)
+TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsForTheSame)
 {
     Node* below = Area("Below", {0, 0, 400, 400});
     Node* cross = Area("Cross", {0, 0, 100, 100});
@@ -120,6 +120,14 @@ TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsNotForWhatLayBelow)
     EXPECT_EQ(Heard(), "");
     Tap({150, 0});
     EXPECT_EQ(Heard(), "Below.Click ") << "somewhere else";
+
+    cross->SetActive(true);
+    Tap({0, 0});
+    Node* dialog = Area("Dialog", {0, 0, 400, 400});
+    Listen(dialog, {Click});
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "Cross.Click ") << "nor for what has come over it";
+    dialog->SetActive(false);
 
     cross->SetActive(true);
     Tap({0, 0});
