@@ -201,7 +201,8 @@ public:
         const Pixel dark = mDark * frame.daylight, bright = mBright * frame.daylight;
         // The oldest first, so that fresh smoke lies in front of what has thinned out.
         for (int i = Count - 1; i >= 0; --i) {
-            const float way = frame.Follow(i, Count), nth = static_cast<float>(i);
+            // Each puff wanders through the places of those before it, so that a loop ends as it began.
+            const float way = frame.Follow(i, Count), nth = way * Count;
             // Most of the rise is at its start; later the wind has it.
             const float rise = 15 * std::pow(way, 0.72f), drift = mWind * 11 * way * way,
                         curl = std::sin(way * 8 + mSeed % 7) * (0.3f + 1.5f * way),

@@ -134,7 +134,10 @@ float Terrain::Steps(const Site& at) const
     const float slope = mHigh * Smooth(0, mFar * 0.5f, at.inland - mNear) * (0.25f + 0.75f * Valley(at.x, at.z)) *
                         std::max(0.05f, 0.55f + 0.7f * Layers(at.px, at.pz, 3));
     const float steps = slope / mStep, whole = std::floor(steps), part = steps - whole;
-    return mStep * (whole + Smooth(0.84f, 1, part) + 0.10f * Smooth(0.70f, 0.78f, part) * Smooth(0.9f, 0.8f, part));
+    const float stairs =
+        mStep * (whole + Smooth(0.84f, 1, part) + 0.10f * Smooth(0.70f, 0.78f, part) * Smooth(0.9f, 0.8f, part));
+    // Far away they are finer than a pixel and would show as a grid of dots.
+    return Mix(stairs, slope, Smooth(60, 160, at.z / mStep));
 }
 
 // Rocks that stand in the sea like towers with meadows on top.

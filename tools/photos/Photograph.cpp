@@ -1,6 +1,7 @@
 #include "tools/photos/Photograph.h"
 
 #include "tools/photos/Film.h"
+#include "tools/photos/Flow.h"
 #include "tools/photos/PictureFile.h"
 #include "tools/photos/Soundscape.h"
 #include "tools/photos/Staging.h"
@@ -111,22 +112,25 @@ void Photograph::PaintVideos(const std::filesystem::path& loop, const std::files
     mPlate.reset();
     const std::optional<Plate> later = StageLater(VideoWidth);
     Composer composer(mScene, mTerrain, plate, later ? &*later : nullptr, mLoop);
-    Shoot(loop, plate.view, mLoop, Record(false),
-          [&](float seconds) -> const Image& { return composer.Compose(seconds); });
-    Shoot(finish, plate.view, mFinish, Record(true),
+    Shoot(loop, plate.view, false, [&](float seconds) -> const Image& { return composer.Compose(seconds); });
+    Shoot(finish, plate.view, true,
           [&](float seconds) -> const Image& { return composer.Compose(seconds, seconds / mFinish); });
 }
 
-void Photograph::Shoot(const std::filesystem::path& file, const View& view, float length, const Sounds::Stereo& sound,
+void Photograph::Shoot(const std::filesystem::path& file, const View& view, bool isFinish,
                        const std::function<const Image&(float)>& compose) const
 {
     Film film(view.width, view.height, mGlow, mRich);
-    VideoFile video(file, view.width, view.height, Rate, VideoQuality, sound);
+    VideoFile video(file, view.width, view.height, Rate, VideoQuality, Record(isFinish));
+    Flow flow(view.width, view.height);
     std::vector<std::uint8_t> bytes;
-    const int frames = static_cast<int>(std::round(length * Rate));
+    const int frames = static_cast<int>(std::round((isFinish ? mFinish : mLoop) * Rate));
     for (int i = 0; i < frames; ++i) {
         film.Develop(compose(static_cast<float>(i) / Rate), bytes);
         video.Add(bytes);
+        flow.Add(bytes);
     }
+    if (const std::string fault = flow.Fault(!isFinish); !fault.empty())
+        throw SceneError(mScene.name + ": in the " + (isFinish ? "finish" : "loop") + ", " + fault);
     video.Finish();
 }

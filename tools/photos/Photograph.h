@@ -30,7 +30,8 @@ private:
     std::vector<std::uint8_t> Paint(const Plate& plate) const;
     // The sound of the loop or of the finish.
     Sounds::Stereo Record(bool isFinish) const;
-    void Shoot(const std::filesystem::path& file, const View& view, float length, const Sounds::Stereo& sound,
+    // Fails where the film begins, ends or loops with a picture that doesn't belong.
+    void Shoot(const std::filesystem::path& file, const View& view, bool isFinish,
                const std::function<const Image&(float)>& compose) const;
 
     Scene mScene;

@@ -9,9 +9,11 @@ void Plate::Darken(float px, float py, float half, float z)
         for (int x = std::max(0, static_cast<int>(middle - half * 2));
              x < std::min(view.width, static_cast<int>(middle + half * 2) + 1); ++x) {
             const float dx = (x + 0.5f - middle) / half, dy = (y + 0.5f - py) / flat;
-            if (std::fabs(distance.At(x, y) - z) > z * 0.25f)
+            // It thins out on what lies farther or nearer, and never reaches a wall behind or in front.
+            const float near = Smooth(0.25f, 0.05f, std::fabs(distance.At(x, y) / z - 1));
+            if (near <= 0)
                 continue;
-            const float dark = 1 - 0.5f * std::exp(-(dx * dx + dy * dy) * 0.9f);
+            const float dark = 1 - 0.5f * near * std::exp(-(dx * dx + dy * dy) * 0.9f);
             solid.At(x, y) *= Pixel{dark, dark, dark, 1};
         }
 }

@@ -137,17 +137,20 @@ public:
     {
         const float amount = Amount(frame, 0, 0.7f), x = mX + 0.16f * (1 - amount), up = mUp - 0.30f * (1 - amount),
                     breath = 1 + 0.08f * frame.Wave(2);
-        const float reach = 0.62f * mSize * amount;
+        // Also a comet that has only just come has a tail, as the shape below is reckoned from its length.
+        const float reach = 0.62f * mSize * std::max(amount, 0.05f);
         frame.Wash(0, 1.2f, InTheSky, [&](float side, float high) {
             // The tail points up and to the left, wider and fainter along the way.
             const float dx = side - x, dy = high - up, along = (-dx * 0.82f + dy * 0.57f),
                         across = dx * 0.57f + dy * 0.82f;
-            if (along < -0.02f || along > reach)
+            if (along < -0.03f || along > reach)
                 return Pixel{};
-            const float t = along / reach, wide = (0.008f + 0.16f * t * t + 0.05f * t) * mSize;
+            const float t = std::max(0.0f, along) / reach, wide = (0.008f + 0.16f * t * t + 0.05f * t) * mSize;
+            // It begins round, in the comet's head.
+            const float ahead = std::min(0.0f, along), off = (across * across + ahead * ahead) / (wide * wide);
             const float rays = 0.8f + 0.35f * Noise(across / wide * 3.5f, 2.2f + t);
             return Mix(Rgb(0xfff8e8), mColour, Smooth(0, 0.25f, t)) *
-                   (0.62f * amount * breath * rays * (1 - t) * (1 - t) * std::exp(-across * across / (wide * wide)));
+                   (0.62f * amount * breath * rays * (1 - t) * (1 - t) * std::exp(-off));
         });
         frame.ShineAt(x, up, InTheSky, 0.016f * mSize, Rgb(0xffffff) * (2.4f * amount * breath));
         frame.ShineAt(x, up, InTheSky, 0.06f * mSize, mColour * (0.4f * amount * breath));

@@ -99,8 +99,8 @@ void Gather(const SceneLine& line, const Scene& scene, const Plate& plate, const
         const int kind = dice.Pick(kinds);
         if (count > 1 && (isWet ? ground > -0.2f : ground < 0.3f))
             continue;
-        // Nothing takes root in a flooded field or on a rock face.
-        if (hasFields && count > 1 && isPlant && !isWet &&
+        // Nothing takes root or is built in a flooded field or on a rock face.
+        if (hasFields && count > 1 && !isWet &&
             terrain.Wet(stand.x, z, ground, std::fabs(terrain.Height(stand.x + 1, z + 1, 4) - ground)) > 0.5f)
             continue;
         if (!cliff && count > 1 && z > 60 && std::fabs(terrain.Height(stand.x + 3, z + 3, 4) - ground) > 7)

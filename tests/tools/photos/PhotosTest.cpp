@@ -1,5 +1,6 @@
 #include "tools/photos/Composer.h"
 #include "tools/photos/Figures.h"
+#include "tools/photos/Flow.h"
 #include "tools/photos/Soundscape.h"
 #include "tools/photos/Staging.h"
 #include "tools/photos/Voices.h"
@@ -141,6 +142,33 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
         const float step = Difference(last, end);
         EXPECT_GT(step, 0.0001f) << move << " stands still";
         EXPECT_LT(Difference(start, end), step * 0.5f + 0.0005f) << move << " jerks";
+    }
+}
+
+// A torn first picture used to be what the player's gallery showed of a saved video.
+TEST(Films, NameThePictureThatDoesntBelong)
+{
+    const struct
+    {
+        std::vector<int> pictures; // how bright each is
+        const char *loop, *finish;
+    } cases[] = {
+        {{10, 11, 12, 13, 14, 15, 15, 14, 13, 12, 11}, "", ""},
+        {{10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20}, "its end doesn't meet its beginning", ""},
+        {{90, 11, 12, 13, 14, 15, 15, 14, 13, 12, 11},
+         "its end doesn't meet its beginning",
+         "it begins with a picture that doesn't belong"},
+        {{10, 11, 12, 13, 14, 15, 15, 14, 13, 12, 90},
+         "its end doesn't meet its beginning",
+         "it ends with a picture that doesn't belong"},
+        {{10, 11, 12, 13, 90, 15, 15, 14, 13, 12, 11}, "", ""}, // lightning
+    };
+    for (const auto& [pictures, loop, finish] : cases) {
+        Flow flow(8, 8);
+        for (const int bright : pictures)
+            flow.Add(std::vector<std::uint8_t>(8 * 8 * 3, std::uint8_t(bright)));
+        EXPECT_EQ(flow.Fault(true), loop) << testing::PrintToString(pictures);
+        EXPECT_EQ(flow.Fault(false), finish) << testing::PrintToString(pictures);
     }
 }
 
