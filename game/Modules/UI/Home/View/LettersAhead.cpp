@@ -8,6 +8,8 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "kit/Localization.h"
 
+#include <map>
+
 namespace Lumara {
 
 namespace {
