@@ -79,7 +79,7 @@ void QelPurchases::TakeOver(int payId, const std::string& note)
     take(Open().mKept);
     take(mBook.mPlaced);
     if (!isAny)
-        mBook.mPlaced.push_back({payId, note, 0, true});
+        mBook.mPlaced.push_back({payId, note, 0, Word::Failed});
     Store();
 }
 
@@ -212,7 +212,7 @@ bool QelPurchases::IsKnown(const QelPayData& data)
 {
     const Book& book = Open();
     if (data.mOrderId.empty())
-        return !Newest(data.mPayId, false);
+        return !Newest(data.mPayId, Word::None);
     return std::ranges::count(book.mOrders, data.mOrderId) > 0 ||
            std::ranges::count(book.mKept, data.mOrderId, &QelPayData::mOrderId) > 0 ||
            std::ranges::count(book.mFailed, data.mOrderId, &QelPayData::mOrderId) > 0;
@@ -220,11 +220,11 @@ bool QelPurchases::IsKnown(const QelPayData& data)
 
 // --- Orders
 
-QelPurchases::Order* QelPurchases::Newest(int payId, bool hasFailed, std::int64_t placedUntil)
+QelPurchases::Order* QelPurchases::Newest(int payId, Word word, std::int64_t placedUntil)
 {
     std::vector<Order>& placed = Open().mPlaced;
     const auto order = std::find_if(placed.rbegin(), placed.rend(), [&](const Order& other) {
-        return other.mPayId == payId && other.mHasFailed == hasFailed && other.mTime <= placedUntil;
+        return other.mPayId == payId && other.mWord == word && other.mTime <= placedUntil;
     });
     return order == placed.rend() ? nullptr : &*order;
 }
@@ -232,11 +232,12 @@ QelPurchases::Order* QelPurchases::Newest(int payId, bool hasFailed, std::int64_
 // Of the order that was paid for, which is over with that.
 std::string QelPurchases::TakeNote(int payId, std::int64_t placedUntil)
 {
-    Order* order = Newest(payId, false, placedUntil);
-    if (!order)
-        order = Newest(payId, false); // the phone's clock may be wrong by any amount
-    if (!order)
-        order = Newest(payId, true);
+    Order* order = Newest(payId, Word::None, placedUntil);
+    // The phone's clock may be wrong by any amount. Whoever has said no himself is the last to have paid after all.
+    for (const Word word : {Word::None, Word::Failed, Word::Cancelled}) {
+        if (!order)
+            order = Newest(payId, word);
+    }
     if (!order)
         return {};
     std::string note = std::move(order->mNote);
@@ -244,21 +245,18 @@ std::string QelPurchases::TakeNote(int payId, std::int64_t placedUntil)
     return note;
 }
 
-// Whoever has said no himself doesn't pay any more. After any other fault the store may still find that he has; the
-// last such order stands for all before it.
+// The last order about which the store has said so stands for all before it.
 void QelPurchases::Refuse(const QelPayData& data)
 {
-    Order* order = Newest(data.mPayId, false);
+    Order* order = Newest(data.mPayId, Word::None);
     if (!order)
         return;
-    Order failed = std::move(*order);
+    Order refused = std::move(*order);
+    refused.mWord = data.mStatus == CallBackStatus::CALL_CANCEL ? Word::Cancelled : Word::Failed;
     mBook.mPlaced.erase(mBook.mPlaced.begin() + (order - mBook.mPlaced.data()));
-    if (data.mStatus != CallBackStatus::CALL_CANCEL) {
-        failed.mHasFailed = true;
-        std::erase_if(mBook.mPlaced,
-                      [&](const Order& other) { return other.mPayId == failed.mPayId && other.mHasFailed; });
-        mBook.mPlaced.push_back(std::move(failed));
-    }
+    std::erase_if(mBook.mPlaced,
+                  [&](const Order& other) { return other.mPayId == refused.mPayId && other.mWord == refused.mWord; });
+    mBook.mPlaced.push_back(std::move(refused));
     Store();
 }
 

@@ -58,13 +58,20 @@ private:
         PayCallBack callBack;
         std::int64_t since;
     };
+    // What the store has said about an order. It may find a payment all the same.
+    enum class Word
+    {
+        None,
+        Failed,
+        Cancelled
+    };
     struct Order
     {
         int mPayId = 0;
         std::string mNote;
         std::int64_t mTime = 0;
-        bool mHasFailed = false; // as far as the store knew; it may find a payment all the same
-        MEMBERS(Order, mPayId, mNote, mTime, mHasFailed)
+        Word mWord = Word::None;
+        MEMBERS(Order, mPayId, mNote, mTime, mWord)
     };
     struct Paid : QelPayData
     {
@@ -93,7 +100,7 @@ private:
     void Write(const QelPayData& data, std::int64_t placedUntil);
     void HandOver(const QelPayData& data, const Give& give);
     bool IsKnown(const QelPayData& data);
-    Order* Newest(int payId, bool hasFailed, std::int64_t placedUntil = INT64_MAX);
+    Order* Newest(int payId, Word word, std::int64_t placedUntil = INT64_MAX);
     std::string TakeNote(int payId, std::int64_t placedUntil);
     void Refuse(const QelPayData& data);
 

@@ -169,10 +169,10 @@ TEST_F(QelPurchasesTest, EachPaymentMeansTheNewestOrderAtItsPriceThatIsLeft)
         // An order that nobody has answered, and the one before it is paid at last.
         {"buy 7 x, wait 20, buy 7 y, restart, wait 20, shop, answer 7:A:35, answer 7:B:10", "shop 7 x shop 7 y "},
         {"buy 7 x, restart, shop, answer 7:A:30", "shop 7 x "}, // clocks may be wrong
-        // Who cancels doesn't pay; where the store failed, he may have.
-        {"buy 7 x, answer 7, answer 7:A, shop", "buyer no 7 shop 7 "},
+        // A store may find a payment after all: for what it had failed to sell rather than for what was cancelled.
+        {"buy 7 x, answer 7, restart, shop, answer 7:A, answer 7:B", "buyer no 7 shop 7 x shop 7 "},
         {"buy 7 x, answer 7!, shop, buy 7 y, answer 7, answer 7:A, answer 7:B",
-         "buyer no 7 buyer no 7 shop 7 x shop 7 "},
+         "buyer no 7 buyer no 7 shop 7 x shop 7 y "},
     };
     for (const auto& [steps, given] : cases) {
         Begin();
