@@ -128,6 +128,28 @@ void BathDuck(Clay& clay, Dice&, const Gait&)
     clay.Limb({{{3.4f, 4.85f, 0}, 0.62f}, {{4.6f, 4.95f, 0}, 0.42f}, {{5.1f, 5.15f, 0}, 0.2f}}, beak, Clay::Hard);
     clay.Limb({{{3.4f, 4.5f, 0}, 0.5f}, {{4.5f, 4.35f, 0}, 0.28f}}, Plain(0xe85a18), Clay::Hard);
 }
+
+// One that has just left the nest, its feet in the water.
+void Duckling(Clay& clay, Dice&, const Gait&)
+{
+    const Skin down = [](Point3 at, float) {
+        return Mix(Rgb(0xf8c030), Rgb(0xffe868), Smooth(0, 0.7f, at.y + 0.06f * Noise(at.x * 30, at.y * 30)));
+    };
+    clay.Limb({{{-0.34f, 0.2f, 0}, 0.12f}, {{-0.14f, 0.1f, 0}, 0.23f}, {{0.12f, 0.12f, 0}, 0.24f}}, down);
+    clay.Limb({{{-0.36f, 0.24f, 0}, 0.09f}, {{-0.5f, 0.34f, 0}, 0.03f}}, down);
+    clay.Limb({{{0.16f, 0.3f, 0}, 0.14f}, {{0.22f, 0.54f, 0}, 0.215f}}, down);
+    const Skin orange = Plain(0xff8a2a);
+    clay.Limb({{{0.38f, 0.5f, 0}, 0.07f}, {{0.53f, 0.49f, 0}, 0.035f}}, orange, Clay::Hard);
+    for (const float side : {-1.0f, 1.0f}) {
+        clay.Limb({{{0.06f, 0.2f, 0.2f * side}, 0.09f}, {{-0.2f, 0.24f, 0.19f * side}, 0.04f}}, down,
+                  {.flat = 0.5f, .isHard = true});
+        clay.Limb({{{-0.12f, -0.08f, 0.1f * side}, 0.035f},
+                   {{-0.34f, -0.2f, 0.12f * side}, 0.03f},
+                   {{-0.54f, -0.16f + 0.06f * side, 0.12f * side}, 0.075f}},
+                  orange, Clay::Hard);
+        Ball(clay, {0.33f, 0.6f, 0.15f * side}, 0.035f, Plain(0x14101a));
+    }
+}
 }
 
 const FigureKinds& Bears()
@@ -136,6 +158,7 @@ const FigureKinds& Bears()
         {"panda", {2, 0.12f, Panda}},
         {"icebears", {6, 0.14f, IceBears, 0.4f}},
         {"bathduck", {10, 0.5f, BathDuck, 0.9f}},
+        {"duckling", {1.1f, 0.05f, Duckling, 0.45f}},
     };
     return kinds;
 }

@@ -36,7 +36,7 @@ using FigureKinds = std::map<std::string, FigureKind>;
 
 const FigureKinds& Horses();   // and deer
 const FigureKinds& Beasts();   // that are heavier
-const FigureKinds& Bears();    // and a duck for giants
+const FigureKinds& Bears();    // and ducks, small ones and one for giants
 const FigureKinds& Swimmers(); // and birds that wade
 const FigureKinds& Boats();    // small ones, and a carpet that flies
 const FigureKinds& Reef();

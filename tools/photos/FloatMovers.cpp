@@ -53,7 +53,8 @@ private:
     float mUp, mRock, mForward;
 };
 
-// Balloons, kites and paper lanterns: they hover in a loop and rise from the ground for a finish.
+// Balloons, kites and paper lanterns: they hover in a loop and rise for a finish, lanterns from the ground, all others
+// from behind the next wood or hill.
 class Rising : public Mover
 {
 public:
@@ -76,6 +77,9 @@ public:
             mPlaces.push_back({side.At((static_cast<float>((i * 5) % count) + dice.Roll()) / count),
                                1 / Mix(1 / away.to, 1 / away.from, std::pow(dice.Roll(), isLantern ? 1.6f : 1.0f)),
                                up.At(dice.Roll()), dice.Roll()});
+        if (mIsFinish && !isLantern)
+            for (Place& place : mPlaces)
+                Hide(place, at);
         std::sort(mPlaces.begin(), mPlaces.end(), [](const Place& a, const Place& b) { return a.z > b.z; });
     }
 
@@ -95,8 +99,11 @@ public:
                 }
             } else if (mIsFinish) {
                 const float rise = Clamp01((frame.finish * 1.5f - place.phase * 0.6f) / 0.9f);
-                DrawOne(frame, place, mCast[i % mCast.size()], Mix(-0.03f, place.up, rise * (2 - rise)),
-                        Smooth(0, 0.12f, rise));
+                const Sprite& sprite = mCast[i % mCast.size()];
+                const float hidden = (place.ground - frame.plate.view.eye - Tall(sprite, place)) *
+                                     frame.plate.view.Scale(place.z) / frame.plate.view.width;
+                DrawOne(frame, place, sprite, Mix(mIsLantern ? -0.03f : hidden, place.up, rise * (2 - rise)),
+                        mIsLantern ? Smooth(0, 0.12f, rise) : rise > 0);
             } else {
                 DrawOne(frame, place, mCast[i % mCast.size()], place.up, 1);
             }
@@ -109,7 +116,27 @@ private:
     struct Place
     {
         float side, z, up, phase;
+        // Where it rises from, and how much larger it is as it stands farther away than it looks.
+        float ground = 0, size = 1;
     };
+
+    // Moves it away until the land hides it before it rises.
+    static void Hide(Place& place, const Setting& at)
+    {
+        const auto seen = [&](float z) { return (at.Ground(place.side, z) - at.view.eye) / z; };
+        constexpr float step = 1.08f, farthest = 1300;
+        const float wanted = place.z;
+        while (place.z < farthest && (at.Ground(place.side, place.z) <= 0 || seen(place.z * step) > seen(place.z)))
+            place.z *= step;
+        place.ground = at.Ground(place.side, place.z);
+        place.z *= step;
+        place.size = place.z / wanted;
+    }
+
+    float Tall(const Sprite& sprite, const Place& place) const
+    {
+        return sprite.picture.h / sprite.scale * mSize * place.size;
+    }
 
     void DrawOne(Frame& frame, const Place& place, const Sprite& sprite, float up, float cover) const
     {
@@ -117,15 +144,16 @@ private:
         Pose pose;
         pose.z = place.z;
         pose.x = frame.Metres(place.side + 0.012f * frame.Wave(1, place.phase), place.z);
-        pose.up = up / scale + frame.plate.view.eye + 0.4f * frame.Wave(1, place.phase + 0.4f);
-        pose.size = mSize;
+        pose.up = up / scale + frame.plate.view.eye + 0.4f * place.size * frame.Wave(1, place.phase + 0.4f);
+        pose.size = mSize * place.size;
+        pose.isDipped = place.ground > 0;
         pose.cover = cover;
         pose.turn = 0.03f * frame.Wave(1, place.phase + 0.7f);
         pose.light = 0.9f + 0.12f * frame.Wave(3, place.phase);
-        if (cover <= 0 || pose.up < 0)
+        if (cover <= 0 || (pose.up < 0 && !pose.isDipped))
             return;
         frame.Draw(sprite, pose);
-        const float tall = sprite.picture.h / sprite.scale * mSize;
+        const float tall = Tall(sprite, place);
         if (mGlow > 0.3f)
             frame.Shine(pose.x, pose.up + tall * 0.35f, place.z, tall * 1.1f,
                         Rgb(0xff9a3c) * (0.16f * mGlow * cover * pose.light));

@@ -52,8 +52,15 @@ struct Frame
     // How much of a thing is seen at a pixel where something nearer may stand.
     float Seen(int x, int y, float z) const
     {
-        if (isMirror)
-            return z > 5000 ? 1 - Clamp01(plate.mirror.At(x, y)[3]) : 1;
+        if (isMirror) {
+            if (z > 5000)
+                return 1 - Clamp01(plate.mirror.At(x, y)[3]);
+            // Far things lie as deep in the water as they are high, and what hides them lies before them there, too.
+            x *= 2;
+            y = static_cast<int>(plate.view.horizon * 2) - y * 2;
+            if (z < 200 || y < 0 || y >= plate.view.height || x >= plate.view.width)
+                return 1;
+        }
         return plate.distance.At(x, y) > z * 0.98f ? 1 : 1 - std::min(1.0f, plate.solid.At(x, y)[3]);
     }
 

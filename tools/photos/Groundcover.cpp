@@ -105,8 +105,10 @@ Pixel Terrain::Cover(float x, float z, float height, float steep) const
     }
     if (mKind == Land::Ice)
         return Mix(mRock, Rgb(0xf4fbff), Smooth(0.75f, 0.2f, steep) * 0.8f + 0.2f * Noise(x / 20, height / 4)) * mTint;
-    const float woods = WoodsAt(x, z, height) * (1 - Smooth(0.86f, 0.96f, steep));
-    const float grain = Layers(x / 30, height / 12 + z / 30, 4);
+    // In winter snow lies between the trees, too.
+    const float woods = mSeason == "winter" ? 0 : WoodsAt(x, z, height) * (1 - Smooth(0.86f, 0.96f, steep));
+    const float grain =
+        IsMountain() ? Layers(x / 42, height / 30 + z / 80, 4) : Layers(x / 30, height / 12 + z / 30, 4);
     Pixel rock = mRock * (0.82f + 0.45f * grain + 0.16f * Noise(x / 90, height / 5));
     if (mKind == Land::Cliffs || mKind == Land::Stacks)
         rock *= 0.92f + 0.30f * Noise(x / 150 + 3, height / 2.4f) + 0.30f * Layers((x + z) / 7, height / 4, 4);
@@ -117,15 +119,22 @@ Pixel Terrain::Cover(float x, float z, float height, float steep) const
                    Smooth(0.12f, 0.4f, steep)) *
                mTint;
     }
+    // Below the snow nothing grows any more.
+    const float line = mSeason == "winter" ? std::min(mSnow, 0.02f) - 0.02f : mSnow, up = height / mHigh;
+    const float scree = IsMountain() ? 0.5f * Smooth(line - 0.07f, line + 0.02f, up + 0.05f * grain) : 0;
     const float rocky = mKind == Land::Cliffs || mKind == Land::Stacks
                             ? Smooth(0.25f, 0.5f, steep)
-                            : Smooth(0.45f, 0.7f, steep + 0.25f * grain + mBare);
+                            : Smooth(0.45f, 0.7f, steep + 0.25f * grain + mBare + scree);
     Pixel ground = Mix(Grass(x, z), rock, rocky);
-    ground = Mix(ground, Leaves(x, mKind == Land::Karst ? z + height : z), woods);
+    // It is dark under trees that stand there one by one. What grows on a wall, or too far away for that, is all
+    // leaves.
+    const float floor = Mix(0.5f, 1, std::max(Smooth(0.1f, 0.4f, steep), Smooth(5000, 9000, z)));
+    ground = Mix(ground, Leaves(x, mKind == Land::Karst ? z + height : z) * floor, woods);
     const float beach = mHasWater && mSeason != "winter" ? 1 - Smooth(0.5f, 1.6f, height + 0.4f * grain) : 0;
     ground = Mix(ground, mSand, beach * (1 - woods));
-    const float snowAt = height / mHigh + 0.16f * grain - Smooth(0.55f, 0.85f, steep) * 0.30f;
-    const float line = mSeason == "winter" ? std::min(mSnow, 0.02f) - 0.02f : mSnow;
-    ground = Mix(ground, Rgb(0xf3f7ff), Smooth(line, line + 0.09f, snowAt) * (1 - woods * 0.65f));
+    // Snow slides off what is steep, later in winter, and lies on ledges and in gullies.
+    const float clings = (mSeason == "winter" ? 0.12f : 0) + 0.08f * up - 0.06f * grain;
+    const float snow = Smooth(line, line + 0.07f, up + 0.10f * grain) * Smooth(0.50f, 0.34f, steep - clings);
+    ground = Mix(ground, Rgb(0xe8eef8), snow * (1 - woods * 0.65f));
     return ground * mTint;
 }

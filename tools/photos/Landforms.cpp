@@ -51,7 +51,16 @@ float Terrain::Peaks(const Site& at) const
     const float foot = Smooth(0, 900, at.inland) * 34 * (1.2f + 1.4f * Layers(at.x / 420 + mSeed, at.z / 420, 3));
     const float valley = mKind == Land::Fjord ? Valley(at.x, at.z) * Smooth(0, 500, at.inland)
                                               : at.rise * at.rise * (0.34f + 0.66f * Valley(at.x, at.z));
-    return foot + mHigh * valley * std::pow(Ridges(at.px, at.pz, at.detail) * 1.05f, 1.2f + mRough * 0.3f);
+    const float massif = Massif(at.px, at.pz, at.detail);
+    float height = valley * std::pow(massif * 1.3f, 1.2f + mRough * 0.3f);
+    if (mSummit > 0) {
+        // One mountain of its own closes the valley; its ridges run down from the top.
+        const float dx = at.x - mPeakX, dz = at.z - mFar, far = std::sqrt(dx * dx + dz * dz) + 1;
+        const float away = far / (mHigh * 0.74f) * (1 - 0.45f * Layers(dx / far * 1.7f + mSeed, dz / far * 1.7f, 2));
+        if (away < 1)
+            height += mSummit * std::pow(1 - away, 1.4f) * (0.85f + 0.55f * massif);
+    }
+    return foot + mHigh * height;
 }
 
 float Terrain::Hills(const Site& at) const

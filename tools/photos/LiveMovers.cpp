@@ -180,13 +180,68 @@ private:
     int mCount;
     std::vector<Sprite> mCast;
 };
+
+// Ducklings that follow each other over the water. One after another puts its head under and its tail up.
+class Ducklings : public Mover
+{
+public:
+    Ducklings(const SceneLine& line, const Setting& at)
+        : Mover(line, at.scene),
+          mCount(static_cast<int>(line.Number("n", 4))),
+          mX(line.Range("x", {-0.1f, 0.1f})),
+          mZ(line.Number("z", 20)),
+          mSize(line.Number("size", 1)),
+          mForward(at.light.Forward()),
+          mFoam(at.light.shade + at.light.sun * 0.7f),
+          mCast(PaintCast(line, at.light, mSeed, at.view.Scale(mZ) * mSize, 1))
+    {
+    }
+
+    void Draw(Frame& frame) const override
+    {
+        for (int i = 0; i < mCount; ++i) {
+            const float place = (i + 0.5f) / mCount, dive = (frame.Turn(1) - 0.04f - 0.7f * i / mCount) / 0.24f;
+            const float under = Smooth(0, 0.16f, dive) * Smooth(1, 0.8f, dive);
+            Pose pose;
+            pose.z = mZ * (1 + 0.02f * (i % 3));
+            pose.x = frame.Metres(mX.At(place), pose.z) + 0.10f * mSize * frame.Wave(1, place * 2);
+            pose.up = (0.02f * frame.Wave(4, place) + 0.04f * under) * mSize;
+            // Who stands on his head has to paddle.
+            pose.turn = mForward * (0.05f * frame.Wave(4, place + 0.2f) - under * (1.72f + 0.14f * frame.Wave(16)));
+            pose.size = mSize * (1 - 0.06f * (i % 3));
+            pose.isDipped = true;
+            frame.Draw(mCast[0], pose);
+            if (dive > 0 && dive < 1.6f)
+                Rings(frame, pose, dive / 1.6f);
+        }
+    }
+
+private:
+    void Rings(Frame& frame, const Pose& pose, float age) const
+    {
+        const float scale = frame.plate.view.Scale(pose.z) / frame.plate.view.width;
+        for (int i = 0; i < 40; ++i) {
+            const float turn = i * 0.157f, reach = (0.35f + 0.9f * age) * mSize;
+            frame.Spot((pose.x + std::cos(turn) * reach) * scale,
+                       (-frame.plate.view.eye + 0.25f * std::sin(turn) * reach) * scale, pose.z, 0.09f * mSize * scale,
+                       0.018f * mSize * scale, 0, mFoam, 0.28f * Smooth(0, 0.1f, age) * (1 - age));
+        }
+    }
+
+    int mCount;
+    Span mX;
+    float mZ, mSize, mForward;
+    Pixel mFoam;
+    std::vector<Sprite> mCast;
+};
 }
 
 const MoverKinds& LiveMovers()
 {
     static const MoverKinds kinds = {
-        {"birds", MakeOne<Birds>},   {"whale", MakeOne<Leaping>},   {"dolphin", MakeOne<Leaping>},
-        {"fish", MakeOne<Swimming>}, {"turtle", MakeOne<Swimming>}, {"jellyfish", MakeOne<Swimming>},
+        {"birds", MakeOne<Birds>},        {"whale", MakeOne<Leaping>},   {"dolphin", MakeOne<Leaping>},
+        {"fish", MakeOne<Swimming>},      {"turtle", MakeOne<Swimming>}, {"jellyfish", MakeOne<Swimming>},
+        {"duckling", MakeOne<Ducklings>},
     };
     return kinds;
 }

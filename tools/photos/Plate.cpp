@@ -10,9 +10,9 @@ constexpr float Sliver = 0.25f;
 constexpr float Stride = 1.0028f;
 
 // Only bumps that a pixel can show are worth their time.
-int DetailAt(float z, float scale)
+int DetailAt(float scale)
 {
-    return std::clamp(static_cast<int>(11 - std::log2(1 + z / std::max(1.0f, scale * 2))), 5, 11);
+    return std::clamp(static_cast<int>(std::log2(1100 * scale)), 5, 11);
 }
 
 // How far on the land may at the earliest rise above what hides it by so many pixels: trees stand up at once, the
@@ -83,6 +83,16 @@ Plate::Facing Plate::Faces(float x, float z, float height, int detail, float ste
     return {-slopeX * length, length, -slopeZ * length, mTerrain->IsCloud() ? 1 : Shadow(x, z, height)};
 }
 
+Pixel Plate::Daylight(float x, float z) const
+{
+    const Facing slope = Faces(x, z, mTerrain->Height(x, z, 4), 4, 12);
+    const Pixel open{1, 1, 1, 1};
+    // What stands there has a dark side of its own.
+    Pixel part = Mix(open, light.On(slope.x, slope.up, slope.z, slope.sunny) / light.On(0, 1, 0), 0.7f);
+    part[3] = 1;
+    return part;
+}
+
 Pixel Plate::Lit(float x, float z, float height, const Facing& facing) const
 {
     const Pixel ground = mTerrain->Ground(x, z, height, 1 - facing.up);
@@ -111,6 +121,22 @@ Pixel Plate::Lit(float x, float z, float height, const Facing& facing) const
     return colour;
 }
 
+void Plate::PaintSlope(int column, float from, float to, Rise near, Rise far, int detail)
+{
+    const float side = (static_cast<float>(column) + 0.5f - view.width * 0.5f) / view.focal,
+                rise = (far.up - near.up) / (far.z - near.z);
+    for (int row = std::max(0, static_cast<int>(from)); row < to; ++row) {
+        const float top = std::max(from, static_cast<float>(row)), low = std::min(to, static_cast<float>(row + 1));
+        // Where the ray through this pixel meets the land between the two places.
+        const float down = ((top + low) * 0.5f - view.horizon) / view.focal;
+        const float z = std::clamp((view.eye - near.up + rise * near.z) / (rise + down), near.z, far.z), x = side * z;
+        const float step = std::max(0.15f, 1.3f / view.Scale(z));
+        const Facing facing = Faces(x, z, mTerrain->Height(x, z, detail), detail, step);
+        Fill(solid, column, top, low, Lit(x, z, view.eye - down * z, facing));
+        distance.At(column, row) = z;
+    }
+}
+
 void Plate::PaintColumn(int column)
 {
     const float slope = (static_cast<float>(column) + 0.5f - view.width * 0.5f) / view.focal;
@@ -120,37 +146,30 @@ void Plate::PaintColumn(int column)
     const float first = view.focal * (view.eye - ground) / (view.height - view.horizon) * 0.45f;
     // Neighbours start a part of a step apart, or sharp ridges would look like combs.
     const float start = 1 + (Stride - 1) * static_cast<float>(column * 7 % 16) / 16;
-    float next = 0;
+    float next = 0, beforeZ = 0.5f, before = ground;
     for (float z = std::max(0.6f, first) * start; z < FarAway; z = std::max(z * Stride, next)) {
         if (z > 300 && view.Y(mTerrain->Highest(), z) >= lowest)
             break;
         const float x = slope * z, scale = view.Scale(z);
-        const int detail = DetailAt(z, scale);
+        const int detail = DetailAt(scale);
         const float height = mTerrain->Height(x, z, detail);
         const float y = view.Y(std::max(height, 0.0f), z);
         // Far ground rises by the tenth of a pixel; it is painted when there is enough of it to be seen.
         if (y > lowest - Sliver) {
             next = z + Leap(y - lowest, scale);
-            continue;
-        }
-        const int top = std::max(0, static_cast<int>(y));
-        if (height > 0) {
-            const float step = std::max(0.15f, 1.3f / scale), span = lowest - y;
-            const int parts = std::clamp(static_cast<int>(span / 2.5f), 1, 200);
-            const Facing facing = Faces(x, z, height, detail, step);
-            for (int part = 0; part < parts; ++part) {
-                const float from = y + span * part / parts, tint = height - (from - y) / scale;
-                Fill(solid, column, from, y + span * (part + 1) / parts, Lit(x, z, tint, facing));
-            }
-            for (int row = top; row < lowest; ++row)
-                distance.At(column, row) = z;
         } else {
-            for (int row = top; row < lowest; ++row)
-                bed.At(column, row) = std::max(0.01f, -height);
+            const int top = std::max(0, static_cast<int>(y));
+            if (height > 0)
+                PaintSlope(column, y, lowest, {beforeZ, before}, {z, height}, detail);
+            else
+                for (int row = top; row < lowest; ++row)
+                    bed.At(column, row) = std::max(0.01f, -height);
+            lowest = y;
+            if (lowest <= 0)
+                break;
         }
-        lowest = y;
-        if (lowest <= 0)
-            break;
+        beforeZ = z;
+        before = height;
     }
     // Dry land goes on to the horizon.
     if (!mTerrain->HasWater() && lowest > view.horizon)
@@ -167,21 +186,29 @@ void Plate::MirrorColumn(int column)
     float next = 0;
     for (float z = std::max(0.6f, first); z < FarAway; z = std::max(z * stride, next)) {
         const float x = slope * z, scale = half.Scale(z);
-        const float height = mTerrain->Height(x, z, DetailAt(z, scale));
+        const float height = mTerrain->Height(x, z, DetailAt(scale));
         if (height <= 0) {
             runTop = runLow = 0;
             continue;
         }
         const int base = std::max(0, static_cast<int>(half.Y(0, z)));
         const int tip = std::min(mirror.h, static_cast<int>(half.MirrorY(height, z)) + 1);
-        Pixel colour{};
+        Pixel unseen{};
         const auto fill = [&](int from, int to) {
-            for (int row = from; row < to; ++row)
-                if (mirror.At(column, row)[3] == 0) {
-                    if (colour[3] == 0)
-                        colour = Lit(x, z, height, Faces(x, z, height, 6, 2 / scale));
-                    mirror.At(column, row) = colour;
+            for (int row = from; row < to; ++row) {
+                if (mirror.At(column, row)[3] != 0)
+                    continue;
+                // What we see ourselves looks the same in the water.
+                const float up = (row + 0.5f - half.horizon) / scale - half.eye;
+                const int seen = static_cast<int>(view.Y(up, z));
+                if (seen >= 0 && seen < view.height && std::fabs(distance.At(column * 2, seen) - z) < z * 0.05f) {
+                    mirror.At(column, row) = solid.At(column * 2, seen);
+                    continue;
                 }
+                if (unseen[3] == 0)
+                    unseen = Lit(x, z, height, Faces(x, z, height, 6, 2 / scale));
+                mirror.At(column, row) = unseen;
+            }
         };
         if (runLow == runTop) {
             fill(base, tip);
@@ -200,7 +227,8 @@ void Plate::MirrorSky()
     for (int y = 0; y < mirror.h; ++y)
         for (int x = 0; x < mirror.w; ++x) {
             Pixel& below = mirror.At(x, y);
-            const float row = 2 * view.horizon - (static_cast<float>(y) * 2 + 1);
+            // More sky than the picture shows turns back, or its last row would be smeared over the water.
+            const float row = std::fabs(2 * view.horizon - (static_cast<float>(y) * 2 + 1));
             Pixel sky = air.Between(x * 2.0f + 1, row);
             if (clouds.w > 0) {
                 const Pixel cloud = clouds.Between(x * 2.0f + 1, row);

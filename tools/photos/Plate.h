@@ -10,6 +10,8 @@ struct Stand
 {
     float x = 0, up = 0, z = 1, size = 1, swing = 0;
     bool hasShadow = false;
+    // Of the light on open ground, what the hills leave to it.
+    Pixel light{1, 1, 1, 1};
 };
 
 // Everything of a scene that stands still, painted once for one light: the air, the clouds, the solid things with
@@ -24,6 +26,8 @@ public:
     // Sets a thing on its place, behind whatever is nearer, and into the mirror.
     void Set(const Sprite& sprite, const Stand& stand);
     bool HasWater() const { return mTerrain->HasWater(); }
+    // The light on the slope at a place, against that on level ground.
+    Pixel Daylight(float x, float z) const;
 
     View view;
     Light light;
@@ -37,7 +41,13 @@ public:
     Image mirror;
 
 private:
+    struct Rise
+    {
+        float z, up;
+    };
     void PaintColumn(int column);
+    // The part of a column between two rows, where the land rises from one place to the next.
+    void PaintSlope(int column, float from, float to, Rise near, Rise far, int detail);
     void MirrorColumn(int column);
     void MirrorSky();
     void Darken(float px, float py, float half, float z);

@@ -28,7 +28,7 @@ void Plate::Set(const Sprite& sprite, const Stand& stand)
     const float clear = Clear(stand.z), high = std::max(1.0f, sprite.footY * scale);
     const Pixel haze = light.Haze(px / view.width - 0.5f) * (1 - clear);
     const auto fogged = [&](Pixel paint) {
-        Pixel seen = paint * clear + haze * paint[3];
+        Pixel seen = paint * stand.light * clear + haze * paint[3];
         seen[3] = paint[3];
         return seen;
     };
@@ -62,6 +62,11 @@ void Plate::Set(const Sprite& sprite, const Stand& stand)
             const float sx = (column + 0.5f - mirrorLeft) / half;
             const float sy = sprite.picture.h - (row + 0.5f - mirrorTop) / half;
             if (sx < 0 || sy < 0 || sx >= sprite.picture.w || sy >= sprite.picture.h)
+                continue;
+            // What hides a thing hides its image, too.
+            const int opposite = static_cast<int>(top + sy * scale);
+            if (opposite >= 0 && opposite < view.height &&
+                distance.At(std::min(column * 2, view.width - 1), opposite) < stand.z * 0.97f)
                 continue;
             const Pixel paint = sprite.picture.Between(sx, sy);
             Pixel& below = mirror.At(column, row);

@@ -6,6 +6,7 @@
 #include "tools/photos/Noise.h"
 #include "tools/photos/Plants.h"
 #include "tools/photos/Things.h"
+#include "tools/photos/Woods.h"
 
 #include <memory>
 
@@ -51,6 +52,25 @@ struct Piece
 
 // The largest sprites in pixels: of a thing by itself, and of one among many.
 constexpr float LargestSprite = 1500, LargestOfMany = 500;
+
+// The trees of the land's own woods.
+void Afforest(const Plate& plate, const Terrain& terrain, const std::string& season, std::vector<Piece>& pieces)
+{
+    constexpr int kinds = 9;
+    const std::vector<WoodTree> trees = PlantWoods(plate, terrain, kinds);
+    if (trees.empty())
+        return;
+    std::vector<std::shared_ptr<Model>> models;
+    for (std::uint32_t i = 0; i < kinds; ++i)
+        models.push_back(
+            std::make_shared<Model>(*PaintPlant(terrain.Tree(), terrain.IsSnowy() ? season : "any", plate.light,
+                                                5 + i * 7, plate.view.Scale(trees[0].stand.z) * terrain.TreeHeight())));
+    const float grown = terrain.TreeHeight() / PlantHeight(terrain.Tree());
+    for (const WoodTree& tree : trees) {
+        pieces.push_back({models[tree.kind], tree.stand});
+        pieces.back().stand.size *= grown;
+    }
+}
 
 void Gather(const SceneLine& line, const Scene& scene, const Plate& plate, const Terrain& terrain,
             const std::string& season, std::uint32_t seed, std::vector<Piece>& pieces)
@@ -139,6 +159,7 @@ void Furnish(Plate& plate, const Scene& scene, const Terrain& terrain, const std
     std::uint32_t seed = scene.seed;
     for (const SceneLine* line : scene.All("put"))
         Gather(*line, scene, plate, terrain, season, seed += 131, pieces);
+    Afforest(plate, terrain, season, pieces);
     std::stable_sort(pieces.begin(), pieces.end(),
                      [](const Piece& a, const Piece& b) { return a.stand.z > b.stand.z; });
     for (const Piece& piece : pieces)

@@ -63,8 +63,9 @@ Terrain::Terrain(const Scene& scene) : mSeason(scene.One("season").noun)
     mSeed = line.Number("seed", static_cast<float>(scene.seed % 211)) * 7.31f;
     mRough = line.Number("rough", 1);
     mBare = line.Number("bare", 0);
+    mSummit = line.Number("summit", 0);
     mPeakX = mGap * mFar;
-    mHasSpruce = mKind == Land::Alps || mKind == Land::Fjord || mKind == Land::Volcano || mSeason == "winter";
+    mHasSpruce = IsMountain() || mSeason == "winter";
     mStep = line.Number("step", 5);
     mWet = line.Number("wet", 0);
     mLava = line.Number("lava", mKind == Land::Lava ? 1 : 0);
@@ -98,29 +99,8 @@ float Terrain::WoodsAt(float x, float z, float height) const
 {
     if (mWoods <= 0 || height < 2.5f)
         return 0;
-    const float line = mKind == Land::Alps || mKind == Land::Fjord || mKind == Land::Volcano
-                           ? 1 - Smooth(0.13f, 0.22f, height / mHigh + 0.04f * Noise(x / 90, z / 90))
-                           : 1;
+    const float line = IsMountain() ? 1 - Smooth(0.13f, 0.22f, height / mHigh + 0.04f * Noise(x / 90, z / 90)) : 1;
     return line * Smooth(0.42f, 0.6f, mWoods + 0.45f * Layers(x / 260 + mSeed, z / 260, 3));
-}
-
-// The tops of a wood seen from afar.
-float Terrain::Canopy(float x, float z) const
-{
-    const float cell = 6.2f, px = x / cell, pz = z / cell;
-    const float fx = std::floor(px), fz = std::floor(pz);
-    float best = 0;
-    for (int dz = 0; dz <= 1; ++dz)
-        for (int dx = 0; dx <= 1; ++dx) {
-            const float cx = fx + dx, cz = fz + dz;
-            const float chance = Noise(cx * 0.77f + 0.3f, cz * 0.59f + 0.7f),
-                        other = Noise(cx * 0.43f + 9.1f, cz * 0.87f + 4.2f);
-            const float ox = px - cx - chance * 0.8f, oz = pz - cz - other * 0.8f;
-            const float away = ox * ox + oz * oz;
-            // Spruces are pointed, leafy trees are round.
-            best = std::max(best, (mHasSpruce ? 1 - std::sqrt(away) * 1.9f : 1 - away * 1.9f) * (0.9f + other * 0.8f));
-        }
-    return std::max(0.0f, best);
 }
 
 float Terrain::Height(float x, float z, int detail) const
@@ -141,6 +121,5 @@ float Terrain::Height(float x, float z, int detail) const
         height += Shape(x, z, inland, detail);
     else if (mBank > 0 && z <= mBank * 2)
         height = std::min(inland * 0.12f, 0.7f) + 0.12f * (1 + Noise(x * 0.35f, z * 0.35f));
-    const float woods = detail > 3 && z > 200 && z < 6000 ? WoodsAt(x, z, height) * Smooth(200, 420, z) : 0;
-    return woods > 0 ? height + woods * (mHasSpruce ? 11 : 6.5f) * Canopy(x, z) : height;
+    return height;
 }

@@ -42,6 +42,11 @@ public:
     Pixel Ember(float x, float z, float height) const;
     // The colour of that water.
     Pixel Pool() const { return mPool; }
+    // How densely trees stand there, 0 to 1; which ones, and how high they grow.
+    float WoodsAt(float x, float z, float height) const;
+    Pixel Leaves(float x, float z) const;
+    const char* Tree() const { return mHasSpruce ? "pine" : "oak"; }
+    float TreeHeight() const { return mHasSpruce ? 22 : 14; }
     bool IsSnowy() const { return mSeason == "winter"; }
     // No land is higher than this.
     float Highest() const { return mHigh * 1.7f + 150; }
@@ -73,16 +78,14 @@ private:
     float Crater(float x, float z) const;
     float Valley(float x, float z) const;
     float Towers(float x, float z, int detail) const;
-    float Canopy(float x, float z) const;
-    float WoodsAt(float x, float z, float height) const;
+    bool IsMountain() const { return mKind == Land::Alps || mKind == Land::Fjord || mKind == Land::Volcano; }
     Pixel Cover(float x, float z, float height, float steep) const;
-    Pixel Leaves(float x, float z) const;
     Pixel Grass(float x, float z) const;
 
     Land mKind;
     std::string mSeason;
     float mShore, mBank, mFar, mHigh, mGap, mOpen, mArms, mSnow, mWoods, mSize, mSeed, mRough, mPeakX, mBare, mNear,
-        mStep, mWet, mLava;
+        mSummit, mStep, mWet, mLava;
     bool mHasWater, mHasSpruce;
     Pixel mTint, mRock, mSand, mPool;
 };

@@ -18,6 +18,9 @@ Leaf SeasonLeaf(const std::string& season, Dice& dice)
     }
     if (season == "winter")
         return {0xa8b8cc, 0xffffff};
+    // Of a wood whose trees take the colours of their place.
+    if (season == "any")
+        return {0xb8b8b8, 0xffffff};
     return {0x2c5f26, 0x7eb344};
 }
 
@@ -106,10 +109,14 @@ Sprite Conifer(const PlantOrder& order, float slim)
 {
     Brush brush(order.light, order.height, 0.3f * slim + 0.04f, order.seed);
     Dice& dice = brush.dice;
-    brush.Limb(0, 0, 0, 0.95f, 0.016f, 0.003f, Rgb(0x5a4334));
+    brush.Limb(0, 0, 0, 0.7f, 0.016f, 0.005f, Rgb(0x5a4334));
     const int tiers = static_cast<int>(std::clamp(order.height / 9, 9.0f, 26.0f));
-    const Pixel dark = Rgb(order.season == "winter" ? 0x2c4a46 : 0x1f4a2c),
-                bright = Rgb(order.season == "spring" ? 0x6fa548 : 0x4f8443);
+    // Small ones are painted with a broader brush, or the wood behind would shine through.
+    const float broad = 0.0065f + 0.9f / order.height;
+    const Leaf needle = order.season == "any"      ? Leaf{0x7c7c7c, 0xcfcfcf}
+                        : order.season == "winter" ? Leaf{0x2c4a46, 0x4f8443}
+                                                   : Leaf{0x1f4a2c, order.season == "spring" ? 0x6fa548u : 0x4f8443u};
+    const Pixel dark = Rgb(needle.dark), bright = Rgb(needle.bright);
     for (int tier = 0; tier < tiers; ++tier) {
         const float t = (tier + 0.5f) / tiers, y = 0.12f + 0.86f * t,
                     half = 0.25f * slim * std::pow(1 - t, 0.85f) + 0.012f;
@@ -118,8 +125,8 @@ Sprite Conifer(const PlantOrder& order, float slim)
             const float side = dice.Roll(-1, 1), reach = half * dice.Roll(0.8f, 1.1f);
             const float x = side * reach, drop = std::fabs(side) * (0.05f + 0.03f * (1 - t)) + dice.Roll(0, 0.02f);
             const Pixel colour = Mix(dark, bright, dice.Roll(0, 0.7f) + 0.3f * std::fabs(side));
-            brush.Dab(x, y - drop, 0.030f * (1.25f - t), 0.008f, side > 0 ? -0.5f : 0.5f,
-                      brush.Lit(colour, side * 0.9f, 0.35f));
+            brush.Dab(x, y - drop, 0.030f * (1.25f - t), broad, side > 0 ? -0.5f : 0.5f,
+                      brush.Lit(colour, side * 1.2f, 0.3f));
         }
         if (order.season == "winter")
             for (int i = 0; i < needles / 2 + 2; ++i) {

@@ -89,6 +89,7 @@ const std::map<std::string, Voices>& Things()
         {"ship", {{"motor", -12, 45, 45, 2, 1}, Horn}},
         {"freighter", {{"motor", -9, 45, 45, 2, 1}, Horn}},
         {"bow", {Waves, Horn}},
+        {"duckling", {Ripples, {"clarinet", -14, 88, 93, 0.12, 0.5}, {"splash", -16, 84, 88, 0.5, 1.1}}},
         {"bathduck", {Ripples, {"clarinet", -8, 72, 76, 0.2, 1.1}}},
         {"icebears", {Ripples}},
         // Built

@@ -5,6 +5,7 @@
 #include "tools/photos/Staging.h"
 #include "tools/photos/Voices.h"
 #include "tools/photos/WholeFile.h"
+#include "tools/photos/Woods.h"
 #include "tools/sounds/Instruments.h"
 
 #include <fstream>
@@ -127,6 +128,7 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
                            "jellyfish",
                            "waterlantern",
                            "rowboat",
+                           "duckling z=12",
                            "isle z=40",
                            "carousel"};
     const std::string place =
@@ -170,6 +172,54 @@ TEST(Films, NameThePictureThatDoesntBelong)
         EXPECT_EQ(flow.Fault(true), loop) << testing::PrintToString(pictures);
         EXPECT_EQ(flow.Fault(false), finish) << testing::PrintToString(pictures);
     }
+}
+
+// They used to appear in mid-air, half transparent.
+TEST_F(Photos, BalloonsRiseFromBehindTheLand)
+{
+    for (const char* place : {"alps shore=200", "hills water=0", "plain"}) {
+        const Scene scene(Write(std::string("title A | B\nplace ") + place +
+                                "\nhour noon\nfinish balloon n=1 x=0.1..0.1 up=0.3..0.3 z=100..100\n"));
+        const Terrain terrain(scene);
+        const float eye = terrain.HasWater() ? 5 : 5 + terrain.Height(0, 6, 3);
+        const Plate plate(scene, terrain, Light(scene.One("hour")), View{144, 192, 110, 165, eye});
+        Composer composer(scene, terrain, plate, nullptr, 5);
+        const Image before = composer.Compose(0, 0);
+        std::vector<int> seen;
+        for (int moment = 0; moment <= 144; ++moment) {
+            const Image now = composer.Compose(0, moment / 144.0f);
+            seen.push_back(0);
+            for (int y = 0; y < static_cast<int>(plate.view.horizon); ++y)
+                for (int x = 0; x < now.w; ++x)
+                    seen.back() += std::fabs(now.At(x, y)[0] - before.At(x, y)[0]) +
+                                       std::fabs(now.At(x, y)[2] - before.At(x, y)[2]) >
+                                   0.02f;
+        }
+        EXPECT_GT(seen.back(), 100) << place;
+        for (std::size_t i = 1; i < seen.size(); ++i)
+            EXPECT_LT(seen[i] - seen[i - 1], seen.back() / 4) << place << " at " << i;
+    }
+}
+
+// A film fades from one light to another, each of them painted by itself.
+TEST_F(Photos, WoodsStandAtTheSamePlaceInAnyPicture)
+{
+    const Scene scene(Write("title A | B\nplace alps shore=200 seed=3\nhour noon\nfinish light\n"));
+    const Terrain terrain(scene);
+    const auto plant = [&](const char* hour, int width) {
+        SceneLine line;
+        line.noun = hour;
+        const Plate plate(scene, terrain, Light(line), View{360, 480, 270, 400, 5}.Resized(width));
+        std::set<std::pair<float, float>> places;
+        for (const WoodTree& tree : PlantWoods(plate, terrain, 3))
+            places.emplace(tree.stand.x, tree.stand.z);
+        return places;
+    };
+    const auto large = plant("noon", 360), small = plant("sunset", 240);
+    const auto kept =
+        std::count_if(small.begin(), small.end(), [&](const auto& place) { return large.contains(place); });
+    EXPECT_GT(small.size(), 500u);
+    EXPECT_GT(kept, 0.9 * small.size());
 }
 
 // It used to begin at a sawn-off edge in the middle of the rock.
