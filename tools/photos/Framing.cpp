@@ -49,18 +49,21 @@ Pixel RoundGate(const Border& at, float side, float up)
 Pixel Window(const Border& at, float side, float up)
 {
     const float middle = (at.top + at.low) * 0.5f, half = (at.top - at.low) * 0.5f;
-    const float edge = std::max(std::fabs(side) - 0.31f, std::fabs(up - middle) - half * 0.86f);
-    const float bars = 0.010f - std::min(std::fabs(side), std::fabs(up - middle - half * 0.25f));
-    // Curtains fall from the rail in folds.
-    const float drawn = 0.20f + 0.06f * Smooth(at.top, at.low, up) + 0.012f * std::sin(up * 30);
-    const float curtain = std::fabs(side) - drawn, inside = std::max(edge, bars);
-    if (curtain > 0 && edge < 0.04f) {
-        const float fold = 0.75f + 0.25f * std::sin(side * 150 + up * 3);
-        return WithCover(at.Lit(at.line.Colour("colour", 0xe8604a) * fold, 0.42f), Smooth(0, 0.004f, curtain));
-    }
-    const float cover = Smooth(-0.001f, 0.002f, inside);
-    const Pixel wood = Rgb(0x7a4a2c) * (0.8f + 0.4f * Noise(side * 60, up * 4 + at.seed));
-    return WithCover(at.Lit(wood, 0.20f + 0.3f * Smooth(0.02f, 0, inside)), cover);
+    const float edge = std::max(std::fabs(side) - 0.34f, std::fabs(up - middle) - half * 0.9f);
+    const float bars = 0.008f - std::min(std::fabs(side), std::fabs(up - middle - half * 0.25f));
+    const float inside = std::max(edge, bars);
+    const Pixel wood = Rgb(0xb07a4c) * (0.8f + 0.4f * Noise(side * 60, up * 4 + at.seed));
+    const Pixel frame =
+        WithCover(at.Lit(wood, 0.20f + 0.4f * Smooth(0.02f, 0, inside)), Smooth(-0.001f, 0.002f, inside));
+    // Curtains fall from the rail in folds, held back further down.
+    const float fall = Smooth(at.top, at.low, up);
+    const float drawn = 0.23f + 0.09f * Smooth(0, 0.6f, fall) - 0.05f * Smooth(0.6f, 1, fall);
+    const float curtain = std::fabs(side) - drawn;
+    if (curtain <= 0 || edge > 0.05f)
+        return frame;
+    const float fold = 0.78f + 0.22f * std::sin(curtain * 160 + 2 * fall);
+    const Pixel cloth = WithCover(at.Lit(at.line.Colour("colour", 0xe8604a) * fold, 0.42f), Smooth(0, 0.004f, curtain));
+    return cloth + frame * (1 - cloth[3]);
 }
 
 Pixel Branches(const Border& at, float side, float up)

@@ -61,9 +61,9 @@ TEST_F(PhotoAlbumTest, SeriesSayWhatIsWonAndWhatIsMissing)
     Collect(Main, {103, 104});
     EXPECT_EQ(State(1), "1/3 104");
 
-    EXPECT_EQ(State(5), "0/8 closed none");
+    EXPECT_EQ(State(5), "0/30 closed none");
     Collect(Daily, {2003, 2001});
-    EXPECT_EQ(State(5), "2/8 2001"); // the newest
+    EXPECT_EQ(State(5), "2/30 2001"); // the newest
 
     Collect(ActivityGift, {2005});
     EXPECT_EQ(State(7), "1/3 closed none"); // until the bonus is there
