@@ -113,13 +113,14 @@ void Ledger::OnWon(const QelGameSuccessData* level)
         mVideoGold.insert(before + level->Gold * (level->AdTimes - 1));
 }
 
-// Only the jar knows how much fell out for a video.
+// Only the jar knows how much flew out of it for a video; without its form a dialog tells.
 void Ledger::OnSold(const QelShopData* item)
 {
     const int before = std::exchange(mJar, QelPlayerService::Instance().GetProp(PiggyGold));
     if (item)
         mPage += Engine::Format("\nitem {0}", item->InfoId());
-    if (item && item->InfoId() == QelPiggyService::Instance().Piggy_ads_id)
+    const bool hasFlown = UIExtension::HasUIForm(UIFormId::PiggyGForm);
+    if (item && item->InfoId() == QelPiggyService::Instance().Piggy_ads_id && hasFlown)
         Tell(Gold, before - mJar, "piggy");
 }
 

@@ -29,6 +29,11 @@ struct JarForSale
     MEMBERS(JarForSale, gold, fromJar)
 };
 
+bool IsFormOpen()
+{
+    return UIExtension::HasUIForm(UIFormId::PiggyGForm);
+}
+
 }
 
 void QelPiggyService::InitData()
@@ -89,33 +94,39 @@ std::string QelPiggyService::Promise(const QelShopData& item) const
     return Engine::ToJson(isBreaking ? JarForSale{BreakingPays(), Jar()} : JarForSale{VideoPays(), VideoPays()});
 }
 
-// Meanwhile the jar may have been emptied otherwise, and some more may lie in it.
+// Meanwhile the jar may have been emptied otherwise, and some more may lie in it. Both buttons keep their word: whoever
+// has seen the video gets what was on it, though the hammer was quicker.
 void QelPiggyService::OnSold(QelShopData& item, const ShopOrder& order)
 {
     const auto promise = order.Promised<JarForSale>();
+    // Coins that a video shakes out fly into the purse, where there is a jar that has them and a form that shows it.
+    const bool isSeen = item.InfoId() == Piggy_ads_id && Jar() >= promise.fromJar && IsFormOpen();
     QelPlayerService& player = QelPlayerService::Instance();
     player.AddProp(PropEnumType::Gold, promise.gold, Source);
     player.SetProp(PropEnumType::PiggyGold, std::max(Jar() - promise.fromJar, 0));
-    if (item.InfoId() == Piggy_buy_id)
+    if (!isSeen)
         FallOut(promise.gold, order.tickets);
 }
 
 void QelPiggyService::FallOut(int gold, const QelRewardDataList& tickets)
 {
-    if (const QelPropInfo* row = QelCommonService::Instance().GetPropInfoByType(PropEnumType::Gold))
+    const QelPropInfo* row = QelCommonService::Instance().GetPropInfoByType(PropEnumType::Gold);
+    if (row && gold > 0)
         mFellOut = QelCommonService::MergeRewardRun(mFellOut, {{row->Id(), gold}});
     mFellOut = QelCommonService::MergeRewardRun(mFellOut, tickets); // which the shop pays
 }
 
 void QelPiggyService::OnSeen(QelShopData&, const ShopOrder&)
 {
-    if (!UIExtension::GetUIForm(UIFormId::PiggyGForm))
+    if (!IsFormOpen())
         ShowWhatFellOut();
 }
 
-void QelPiggyService::ShowWhatFellOut()
+bool QelPiggyService::ShowWhatFellOut()
 {
-    Rewards::Show(std::exchange(mFellOut, {}), UIFormId::PiggyGForm);
+    const QelRewardDataList rewards = std::exchange(mFellOut, {});
+    Rewards::Show(rewards, UIFormId::PiggyGForm);
+    return !rewards.empty();
 }
 
 }

@@ -27,9 +27,9 @@ public:
     int BreakingPays() const;
     float PartOfJar(int gold) const; // from 0 for empty to 1 for full
 
-    // What fell out when it broke. A form that breaks it before the player's eyes shows that in its own time; without
-    // one he sees it at once.
-    void ShowWhatFellOut();
+    // What fell out of it. A form that breaks it before the player's eyes shows that in its own time; without one he
+    // sees it at once. False when there was nothing.
+    bool ShowWhatFellOut();
 
     bool Sells(int shopId) const override { return shopId == Piggy_buy_id || shopId == Piggy_ads_id; }
     std::string Promise(const QelShopData& item) const override;

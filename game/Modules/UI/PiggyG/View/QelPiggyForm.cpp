@@ -120,7 +120,8 @@ void QelPiggyForm::OnSold(const QelShopData* item)
 {
     if (item && item == mBtn_Buy->ShopData())
         Break();
-    else if (item && item == mBtn_VideoBuy->ShopData())
+    else if (item && item == mBtn_VideoBuy->ShopData() && !mIsBreaking &&
+             !QelPiggyService::Instance().ShowWhatFellOut())
         Shake();
 }
 

@@ -57,6 +57,18 @@ TEST_F(QelPiggyServiceTest, BreaksOnceHoweverTheStoreAnswers)
     EXPECT_EQ(std::ranges::count(forms, UIFormId::CommonRewardForm), 1) << "he sees it without the form that sold it";
 }
 
+TEST_F(QelPiggyServiceTest, BothButtonsKeepTheirWordWhenOneIsQuicker)
+{
+    Fill(800);
+    phone->NextPurchase().After(2);
+    phone->NextVideo().After(5);
+    for (const int id : {Piggy().Piggy_buy_id, Piggy().Piggy_ads_id})
+        Shop().ToPay(&Item(id), UIFormId::PiggyGForm);
+    Kit::Frame::RunFor(10);
+    EXPECT_EQ(Player().GetGold(), 2100 + 300);
+    EXPECT_EQ(std::ranges::count(forms, UIFormId::CommonRewardForm), 2) << "he sees both";
+}
+
 TEST_F(QelPiggyServiceTest, ATableWithoutAJarDividesByNothing)
 {
     Piggy().mPiggy_Maxmum_gold_coins = 0;
