@@ -208,13 +208,30 @@ void QelContPurService::OnSold(QelShopData& item, const ShopOrder& order)
         mRecord.Change(add);
     else
         mEarlier.Change([&](auto& rounds) { add(rounds[std::size_t(earlier - mEarlier->begin())]); });
+    if (mPhotoData && mPhotoData->IsCollect() && !isBuyAll())
+        ChangePhoto();
     DayBought.Push(this);
+}
+
+// An earlier round has brought the photograph of this one, late. When the player has them all, nothing is left to sell.
+void QelContPurService::ChangePhoto()
+{
+    QelPhotoData* other = RandomPhotoItem();
+    mRecord.Change([other](QelContPurStorageData& round) {
+        if (other)
+            round.Period = other->PhotoInfoId();
+        else
+            round.ActivityEndTimer = QelTimeUtils::CurrentTimeMillis();
+    });
+    mPhotoData = other ? other : mPhotoData;
 }
 
 void QelContPurService::WinPhoto(const QelContPurStorageData& round)
 {
     QelPhotoData* photo = PhotoOf(round.Period);
     if (!photo || photo->IsCollect())
+        photo = RandomPhotoItem(); // two earlier rounds may have had the same one
+    if (!photo)
         return;
     photo->ExtraCollectHand();
     photo->RequestCollect();

@@ -55,6 +55,7 @@ private:
     void BeginRound();
     void KeepRound();
     QelPhotoData* RandomPhotoItem() const;
+    void ChangePhoto();
     void WinPhoto(const QelContPurStorageData& round);
 
     Qel::Stored<QelContPurStorageData> mRecord{ContPurKey};

@@ -12,6 +12,8 @@ namespace {
 class QelContPurServiceTest : public PlayedShop
 {
 protected:
+    static constexpr double Round = 72 + 96 + 1; // hours, with the pause after it
+
     static QelContPurService& Packs() { return QelContPurService::Instance(); }
 
     void BeginFirstRound()
@@ -20,6 +22,14 @@ protected:
         while (Player().GetLevel() < 40)
             Player().LevelUp();
         ASSERT_TRUE(Packs().IsActivityOpen());
+    }
+    // One that shows the same photograph as an earlier one.
+    static void BeginRoundFor(int photo)
+    {
+        do {
+            PassHours(Round);
+            ASSERT_TRUE(Packs().IsActivityOpen());
+        } while (Packs().ContPurStorageData().Period != photo);
     }
     void BuyAndLook(int id)
     {
@@ -104,11 +114,47 @@ TEST_F(QelContPurServiceTest, ALateAnswerFinishesTheRoundInWhichItWasAskedFor)
         BuyAndLook(id);
     phone->NextPurchase().AfterRestart();
     Buy(1503);
-    PassHours(72 + 96 + 1);
+    PassHours(Round);
     EXPECT_TRUE(Packs().IsActivityOpen());
     RestartShop();
     EXPECT_TRUE(QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::ActivityGift, photo)->IsCollect());
     EXPECT_EQ(Packs().BoughtCount(), 0);
+}
+
+TEST_F(QelContPurServiceTest, ALateAnswerTakesNoPhotographFromTheNextRound)
+{
+    BeginFirstRound();
+    const int photo = Packs().ContPurStorageData().Period;
+    for (const int id : {1501, 1502})
+        BuyAndLook(id);
+    phone->NextPurchase().AfterRestart();
+    Buy(1503);
+    BeginRoundFor(photo);
+    RestartShop();
+    const QelPhotoData* shown = Packs().PhotoData();
+    EXPECT_FALSE(shown->IsCollect());
+    for (const int id : {1501, 1502, 1503}) {
+        PassHours(id > 1501 ? 24 : 0);
+        BuyAndLook(id);
+    }
+    EXPECT_TRUE(shown->IsCollect());
+}
+
+TEST_F(QelContPurServiceTest, NothingIsSoldOnceALateAnswerHasBroughtTheLastPhotograph)
+{
+    BeginFirstRound();
+    for (const int id : {1501, 1502, 1503})
+        BuyAndLook(id);
+    PassHours(Round);
+    ASSERT_TRUE(Packs().IsActivityOpen());
+    const int last = Packs().ContPurStorageData().Period;
+    for (const int id : {1501, 1502})
+        BuyAndLook(id);
+    phone->NextPurchase().AfterRestart();
+    Buy(1503);
+    BeginRoundFor(last);
+    RestartShop();
+    EXPECT_FALSE(Packs().IsActivityOpen());
 }
 
 TEST_F(QelContPurServiceTest, PuttingTheClockBackEndsTheRound)
