@@ -50,6 +50,7 @@ void QelScrollList::OnCreated()
         HangOnTopLeft(mContent);
         if (!item)
             item = mContent->ChildAt(0);
+        ResetChildren(); // or a finger finds a cell that nobody has filled yet
     }
     if (mScrollView && !IsVertical()) {
         mScrollView->SetIsHorizontal(true);

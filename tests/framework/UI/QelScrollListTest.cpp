@@ -29,6 +29,7 @@ protected:
         list = form->GetNode()->Find("List")->Get<Qel::QelScrollList>();
         list->FillWith(this, &QelScrollListTest::ShowCell);
         list->SetChildCount(count);
+        EXPECT_EQ(Shown(), "") << "a cell that nobody has filled yet could be tapped";
         Kit::Frame::Run(0.1f);
         return list;
     }
