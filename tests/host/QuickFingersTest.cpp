@@ -5,6 +5,7 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Home/View/Introductions.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Ranking/View/RankingPanel.h"
@@ -167,6 +168,20 @@ TEST_F(QuickFingersTest, PlayOpensALevelWhateverWasBegunBefore)
     ASSERT_TRUE(Tap("Mask/PlayBtn"));
     ASSERT_TRUE(RunUntil([] { return Tap("start_Btn"); }));
     EXPECT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::GameForm) && Game().IsReady(); })) << Describe();
+}
+
+// Gear and "again" can be tapped before the first words come.
+TEST_F(WholeGame, WhoeverBeginsAgainAtOnceIsTaughtOnce)
+{
+    const auto isTaught = [] { return UIExtension::HasUIForm(UIFormId::NewGuideForm); };
+    ASSERT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::GameForm); }));
+    ASSERT_TRUE(RunUntil([] { return QelGameService::Instance().IsReady(); }));
+    ASSERT_FALSE(isTaught());
+    QelGameService::Instance().RestartGame();
+    ASSERT_TRUE(RunUntil(isTaught));
+    Frame::RunFor(1);
+    FirstMergeDone.PushNow(nullptr);
+    EXPECT_TRUE(RunUntil([&] { return !isTaught(); })) << "the first words go with the first merge";
 }
 
 TEST_F(QuickFingersTest, WhoeverHasWonLevelsIsNotTaughtAgain)

@@ -183,7 +183,8 @@ void QelGameForm::ShowBackground()
 
 void QelGameForm::RefreshState()
 {
-    mWatch->Stop(); // or it takes the board for cleared until the next one stands
+    mGuideDue.Cancel(); // "again" was tapped before the first words came
+    mWatch->Stop();     // or it takes the board for cleared until the next one stands
     Game().mLevels->RecyclingAll();
     Game().mPropActive.reset();
     if (Game().mGameData.mIsGuide)
@@ -247,7 +248,7 @@ void QelGameForm::OnLevelBuilt(Begin begin)
     if (!Game().mGameData.mIsGuide)
         OnCheckActiveOutProp();
     else
-        Delay(begin == Begin::Opening ? TimeToLook : 0, [this] { mGuide->ShowDrag(); });
+        mGuideDue = Delay(begin == Begin::Opening ? TimeToLook : 0, [this] { mGuide->ShowDrag(); });
 }
 
 void QelGameForm::OnRestart()

@@ -71,6 +71,7 @@ private:
     LevelPowerBar* mPowerBar = nullptr;
     LevelStages* mStages = nullptr;
     LevelGuide* mGuide = nullptr;
+    Engine::Timer mGuideDue;
     BoardWatch* mWatch = nullptr;
     QelGameAniLayer* mGameAniLayer = nullptr;
     std::vector<QelGamePropCell*> mGamePropCells;
