@@ -1,6 +1,7 @@
 #include "engine/base/Workers.h"
 #include "engine/input/Button.h"
 #include "engine/scene/Node.h"
+#include "framework/Phone/Phone.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
@@ -11,6 +12,7 @@
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
+#include "host/Sight.h"
 #include "kit/Frame.h"
 #include "tests/host/WholeGame.h"
 
@@ -146,6 +148,26 @@ TEST_F(EndOfLevelTest, WhatAPlayerGivesUpIsNotPaidLater)
     ASSERT_TRUE(ReachesMain());
     EXPECT_EQ(Progress(), "level 1, next 1, photographs 1, ended 0");
     EXPECT_EQ(GoldWon(), 0);
+}
+
+TEST_F(EndOfLevelTest, ALateVideoWaitsForWhoeverHasGoneToTheShop)
+{
+    Game().mGameData.mIsGuide = false; // or there is no clock
+    Game().mSurplusTime = 0.1f;
+    ASSERT_TRUE(Becomes(S::GameLose));
+    Frame::RunFor(1);
+    Phone().NextVideo().After(2);
+    const Engine::Node* revive = UIExtension::GetUIForm(UIFormId::GameReviveForm)->GetNode();
+    revive->Find("CommonDialog/Content/BtnAd")->Get<Engine::Button>()->Click();
+    const char* end = "VideoNode/Node/CloseButton";
+    ASSERT_TRUE(RunUntil([end] { return Host::Sight::Has(end); }));
+    Host::Sight::Find(end).front()->Get<Engine::Button>()->Click();
+    UIExtension::OpenUIForm(UIFormId::ShopDialogForm); // to which the purse leads
+    Frame::RunFor(5);
+    EXPECT_EQ(Game().GameStatus(), S::GameLose);
+    UIExtension::CloseUIForm(UIFormId::ShopDialogForm);
+    Frame::RunFor(0.1f);
+    EXPECT_EQ(Game().GameStatus(), S::GamePlaying);
 }
 
 TEST_F(EndOfLevelTest, AWonLevelCannotBeGivenUp)

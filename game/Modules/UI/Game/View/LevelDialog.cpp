@@ -1,6 +1,7 @@
 #include "game/Modules/UI/Game/View/LevelDialog.h"
 
 #include "engine/draw/Canvas.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 
@@ -20,6 +21,14 @@ void LevelDialog::Resume()
     QelGameService& game = QelGameService::Instance();
     if (game.IsPaused())
         game.ChangeGameStatus(game.GameOldStatus());
+}
+
+Engine::Task<> LevelDialog::ShopIsOver()
+{
+    const auto isOpen = [](UIFormId id) { return UIExtension::HasUIForm(id); };
+    while (isOpen(UIFormId::ShopDialogForm) || isOpen(UIFormId::ShopInsufficientPropForm) ||
+           isOpen(UIFormId::CommonRewardForm))
+        co_await Engine::NextFrame();
 }
 
 void LevelDialog::TakeNoTapsYet()

@@ -8,7 +8,6 @@
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Extension/SoundExtension.h"
-#include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPropBuyInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
@@ -103,11 +102,9 @@ void QelGameBuyPropForm::OnCloseClick()
     Leave();
 }
 
-// First the player looks at what was bought, perhaps in the shop, which lies over the level then.
-Engine::Task<> QelGameBuyPropForm::ResumeAfterRewards()
+Engine::Task<> QelGameBuyPropForm::ResumeAfterShop()
 {
-    while (UIExtension::HasUIForm(UIFormId::CommonRewardForm) || UIExtension::HasUIForm(UIFormId::ShopDialogForm))
-        co_await Engine::NextFrame();
+    co_await ShopIsOver();
     Resume();
 }
 
@@ -116,7 +113,7 @@ void QelGameBuyPropForm::Leave()
     mIsLeaving = true;
     CloseWithClip();
     if (std::exchange(mHasPaused, false)) // a level that stood still before waits for others
-        RunTask(&QelGameService::Instance(), ResumeAfterRewards());
+        RunTask(&QelGameService::Instance(), ResumeAfterShop());
 }
 
 }

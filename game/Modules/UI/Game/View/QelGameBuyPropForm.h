@@ -28,7 +28,7 @@ private:
     void OnSold(QelShopData* item);
     void OnCloseClick();
     void Leave();
-    static Engine::Task<> ResumeAfterRewards();
+    static Engine::Task<> ResumeAfterShop();
 
     QelCurrencyNode* mCurrencyNode = nullptr;
     QelShopBtn *mBtnGold = nullptr, *mBtnAd = nullptr;

@@ -164,6 +164,14 @@ void QelGameReviveForm::OnAdClick()
 void QelGameReviveForm::OnVideo(const Qel::QelAdData& result)
 {
     if (result.mStatus == Qel::CallBackStatus::CALL_SUCCESS && IsOpenQuestion())
+        StartRoutine(ContinueAfterShop());
+}
+
+// A video may be so late that the player has gone there meanwhile.
+Engine::Task<> QelGameReviveForm::ContinueAfterShop()
+{
+    co_await ShopIsOver();
+    if (IsOpenQuestion())
         AddTimeAndContinueGame();
 }
 

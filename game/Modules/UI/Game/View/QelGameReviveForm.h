@@ -33,6 +33,7 @@ private:
     void OnGoldClick();
     void OnAdClick();
     void OnVideo(const Qel::QelAdData& result);
+    Engine::Task<> ContinueAfterShop();
 
     bool IsOpenQuestion() const; // not answered yet, and the level still waits for it
     void AddTimeAndContinueGame();
