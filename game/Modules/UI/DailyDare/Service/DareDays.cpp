@@ -74,6 +74,11 @@ int DareDays::RefreshPrice() const
     return PriceOfPhoto().count / (IsBuyPass() ? 2 : 1);
 }
 
+bool DareDays::IsRefreshNew() const
+{
+    return DareDraw::HasNewPhoto(*mWeeks);
+}
+
 void DareDays::SendRefreshPhoto(int index)
 {
     const QelPhotoData* before = PhotoOf(index);

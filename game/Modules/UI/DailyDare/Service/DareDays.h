@@ -30,7 +30,8 @@ public:
     void LevelUpStarPreLoad() const;
     // Another one, which also gives the battles of today back.
     void SendRefreshPhoto(int index);
-    int RefreshPrice() const; // in diamonds, half of it with the pass
+    int RefreshPrice() const;  // in diamonds, half of it with the pass
+    bool IsRefreshNew() const; // or one that the player has already
 
 protected:
     void ReadDays();

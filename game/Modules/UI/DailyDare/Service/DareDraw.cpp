@@ -12,20 +12,40 @@
 
 namespace Lumara {
 
-int DareDraw::RandomPhotoDataID(const QelGameDailyStorageData& week)
+namespace {
+
+struct Choice
 {
-    std::vector<int> all, free, isNew;
+    std::vector<int> all, free, isNew; // free ones belong to no day of the week
+};
+
+Choice ChoiceFor(const QelGameDailyStorageData& week)
+{
+    Choice choice;
     for (const QelPhotoData* photo : QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoDaily>()) {
         const int id = photo->PhotoInfoId();
         const bool isFree = std::ranges::count(week.List, id, &QelDailyDareStorageItem::PhotoId) == 0;
-        all.push_back(id);
+        choice.all.push_back(id);
         if (isFree)
-            free.push_back(id);
+            choice.free.push_back(id);
         if (isFree && !photo->IsCollect())
-            isNew.push_back(id);
+            choice.isNew.push_back(id);
     }
+    return choice;
+}
+
+}
+
+int DareDraw::RandomPhotoDataID(const QelGameDailyStorageData& week)
+{
+    const auto [all, free, isNew] = ChoiceFor(week);
     const std::vector<int>& choice = !isNew.empty() ? isNew : !free.empty() ? free : all;
     return choice.empty() ? 0 : Qel::QelMath::AnyOf(choice);
+}
+
+bool DareDraw::HasNewPhoto(const QelGameDailyStorageData& week)
+{
+    return !ChoiceFor(week).isNew.empty();
 }
 
 std::vector<int> DareDraw::Levels(const QelDailyDareInfo& day)

@@ -59,6 +59,7 @@ void QelDailyDareForm::OnInit(const Engine::Value& userData)
 void QelDailyDareForm::FindButtons()
 {
     mBtn = Child("Content/mBtn");
+    mTxt_Refresh = Child<Qel::QelUILocalization>("Content/mBtn/mBtn_Refresh/mTxt_Refresh");
     mTxt_Count = Child<Engine::Text>("Content/mBtn/mBtn_Refresh/Price/mTxt_Count");
     mTxt_BattleCount = Child<Qel::QelUILocalization>("Content/mBtn/PlayBtn/mTxt_BattleCount");
     mImg_VideoIcon = Child("Content/mBtn/PlayBtn/Play/mImg_Icon");
@@ -85,7 +86,7 @@ void QelDailyDareForm::FindPass()
     ShopBuyBtn = Child<QelShopBtn>(pass + "ShopBuyBtn");
     mTxt_Value = Child<Qel::QelUILocalization>(pass + "ShopBuyBtn/mBtn/Discount/mTxt_Value");
     mOwned = Child(pass + "Owned");
-    mTxt_Time = Child<Countdown>(pass + "Owned/mTxt_Time");
+    mTxt_Time = Child<Countdown>(pass + "Clock/mTxt_Time");
 }
 
 void QelDailyDareForm::OnOpen(const Engine::Value& userData)
@@ -145,6 +146,7 @@ void QelDailyDareForm::ShowBattle()
     Qel::UIUtils::SetGray(mPlayBtn, left <= 0);
     mImg_VideoIcon->SetActive(!isFree);
     mImg_Free->SetActive(isFree && left > 0);
+    mTxt_Refresh->SetKey(Dare().IsRefreshNew() ? "DailyDare_Refresh" : "DailyDare_RefreshOwned");
     mTxt_Count->SetText(std::to_string(Dare().RefreshPrice()));
 }
 
@@ -153,8 +155,7 @@ void QelDailyDareForm::ShowPass()
     const bool isOwned = Dare().IsBuyPass();
     ShopBuyBtn->GetNode()->SetActive(!isOwned && ShopBuyBtn->ShopData());
     mOwned->SetActive(isOwned);
-    if (isOwned)
-        mTxt_Time->Run(Dare().GameDailyStorageData().WeekEndTime, {}, TimeStyle::Short);
+    mTxt_Time->Run(Dare().GameDailyStorageData().WeekEndTime, {}, TimeStyle::Short); // of one that is for sale, too
 }
 
 void QelDailyDareForm::RefreshPhotoInfo()

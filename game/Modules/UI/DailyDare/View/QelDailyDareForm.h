@@ -57,7 +57,7 @@ private:
     Engine::Node *mListBox = nullptr, *mBtn = nullptr, *mPlayBtn = nullptr, *mImg_status = nullptr;
     Engine::CanvasGroup* mWeekGroup = nullptr;
     Engine::Node *mClaimTips = nullptr, *mHelpTips = nullptr, *mImg_VideoIcon = nullptr, *mImg_Free = nullptr;
-    Qel::QelUILocalization *mTxt_BattleCount = nullptr, *mTxt_Value = nullptr;
+    Qel::QelUILocalization *mTxt_BattleCount = nullptr, *mTxt_Refresh = nullptr, *mTxt_Value = nullptr;
     Engine::Text* mTxt_Count = nullptr;
     QelShopBtn* ShopBuyBtn = nullptr;
     Engine::Node* mOwned = nullptr;

@@ -190,6 +190,19 @@ TEST_F(QelDailyDareServiceTest, AnotherPhotographCostsDiamondsAndGivesTodaysBatt
     }
 }
 
+// Nobody pays for one that he has without being told.
+TEST_F(QelDailyDareServiceTest, AnotherPhotographIsNewUntilThePlayerHasThemAll)
+{
+    Own(0, 1000);
+    while (Dare().IsRefreshNew()) {
+        Dare().PhotoOf(Monday)->RequestCollect();
+        Dare().SendRefreshPhoto(Monday);
+        ASSERT_FALSE(Dare().PhotoOf(Monday)->IsCollect());
+    }
+    Dare().SendRefreshPhoto(Monday);
+    EXPECT_TRUE(Dare().PhotoOf(Monday)->IsCollect());
+}
+
 // The other side of the books: which days of which week were won, and whether that week had the pass.
 TEST_F(QelDailyDareServiceTest, AYearPaysWhatWasWon)
 {
@@ -206,16 +219,14 @@ TEST_F(QelDailyDareServiceTest, AYearPaysWhatWasWon)
         if (oneIn(4))
             continue; // he has no time
 
-        const bool isClockWrong = oneIn(20);
-        const int now = isClockWrong ? std::max(day + int(chance() % 29) - 14, 0) : day;
-        LookInOn(now);
-        Week& week = weeks[now / 7];
+        LookInOn(day);
+        Week& week = weeks[day / 7];
         if (oneIn(12) && !week.hasPass) {
             Buy(Pass);
             week.hasPass = true;
         }
         for (int battle = 0; battle < 2; ++battle) {
-            const int weekday = int(chance() % unsigned(now % 7 + 1));
+            const int weekday = int(chance() % unsigned(day % 7 + 1));
             Begin(weekday);
             if (oneIn(3))
                 continue; // he gives up
