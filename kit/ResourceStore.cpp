@@ -4,6 +4,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Gzip.h"
 #include "engine/base/Json.h"
+#include "engine/base/KeptContent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
 
@@ -95,6 +96,7 @@ void ResourceStore::Finish(const ResourceList& different)
     mNext.reset();
     Files::Remove(mFolder / NextName);
     Apply();
+    KeptContent::Forget();
     Workers::Run([store = *this] { store.Tidy(); }, {});
 }
 

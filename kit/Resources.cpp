@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
+#include "engine/base/KeptContent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
 #include "engine/draw/Material.h"
@@ -80,6 +81,11 @@ MaterialPtr MakeMaterial(const std::string& path, const Value& document)
     return material;
 }
 
+const KeptContent sKept([] {
+    if (auto* resources = Modules::Find<Resources>())
+        resources->Forget();
+});
+
 }
 
 struct Resources::Job
@@ -87,6 +93,7 @@ struct Resources::Job
     std::string path;
     AssetType type;
     int priority;
+    int version = 0; // of the files
     Value content = {};
     std::string message = {};
     AssetState status = AssetState::Present;
@@ -184,7 +191,7 @@ void Resources::Load(std::string path, AssetType type, Done done, int priority, 
     if (isLoading)
         mJobs->Hurry(key, priority);
     else
-        Start(std::make_shared<Job>(Job{key.first, type, priority}));
+        Start(std::make_shared<Job>(Job{key.first, type, priority, mVersion}));
 }
 
 void Resources::Start(std::shared_ptr<Job> job)
@@ -219,6 +226,8 @@ Task<Value> Resources::Load(std::string path, AssetType type, int priority)
 
 void Resources::Finish(Job& job)
 {
+    if (job.version != mVersion)
+        return Start(std::make_shared<Job>(Job{job.path, job.type, job.priority, mVersion}));
     if (job.message.empty()) {
         try {
             job.Conclude();
@@ -235,6 +244,15 @@ void Resources::Finish(Job& job)
         mAssets.erase(place); // whoever asks again gets another try
     for (const Request& request : waiting)
         Answer(request, {job.path, job.type, job.content, job.message, job.status});
+}
+
+void Resources::Forget()
+{
+    ++mVersion;
+    mUses.clear();
+    std::erase_if(mAssets, [](const auto& asset) { return asset.second.waiting.empty(); });
+    for (auto& [request, answer] : std::exchange(mReady, {}))
+        Load(answer.path, answer.type, request.done, 0, request.userData);
 }
 
 void Resources::Answer(const Request& request, LoadedAsset answer)

@@ -131,6 +131,9 @@ public:
     float TaskReleaseInterval() const { return mTaskReleaseInterval; }
     void SetTaskReleaseInterval(float seconds) { mTaskReleaseInterval = seconds; }
 
+    // There are newer files: what was loaded is nobody's any more, and whoever waits gets the new one.
+    void Forget();
+
     // Makes the packaged resources ready; answers later.
     void Init(Engine::Action done);
     // None in package mode, where everything came with the game.
@@ -180,6 +183,7 @@ private:
     std::map<std::pair<std::string, std::uint64_t>, std::vector<Key>> mUses; // by owner and target
     std::vector<std::pair<Request, LoadedAsset>> mReady;                     // for what was loaded already
     std::shared_ptr<Jobs> mJobs;
+    int mVersion = 0; // of the files, counted in this run
 
     std::unique_ptr<ResourceUpdates> mUpdates;
     float mTaskReleaseInterval = 60;

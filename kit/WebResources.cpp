@@ -4,7 +4,6 @@
 #include "engine/base/Gzip.h"
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
-#include "engine/layout/Template.h"
 #include "engine/web/HttpClient.h"
 #include "kit/Downloads.h"
 
@@ -297,7 +296,6 @@ bool WebResources::Conclude(const std::string& group)
         return false;
     }
     mDifferent.reset();
-    Templates::Clear(); // the loading screen's parts were read from the old version
     return true;
 }
 
@@ -305,8 +303,6 @@ bool WebResources::Refuse()
 {
     bool isRefused = false;
     Guarded("a version that can't be played", [&] { isRefused = mStore.Refuse(); });
-    if (isRefused)
-        Templates::Clear();
     return isRefused;
 }
 

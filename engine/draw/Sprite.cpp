@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
+#include "engine/base/KeptContent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Value.h"
 #include "engine/base/Workers.h"
@@ -115,6 +116,7 @@ struct AtlasEntry
 };
 
 std::map<std::string, AtlasEntry, std::less<>> sAtlases;
+const KeptContent sKept([] { std::erase_if(sAtlases, [](const auto& entry) { return !entry.second.isLoading; }); });
 std::function<void(const std::string&, Atlases::Answer)> sLoader;
 
 bool IsShown(const Atlas& atlas)

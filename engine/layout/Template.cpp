@@ -1,6 +1,7 @@
 #include "engine/layout/Template.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/KeptContent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/draw/Image.h"
@@ -48,6 +49,7 @@ constexpr std::string_view PlaceAttributes[] = {"name",   "x",      "y",     "w"
 auto& sTemplates = *new std::map<std::string, Node*, std::less<>>;
 std::string sPartsFolder;
 std::vector<std::string> sComplaints;
+const KeptContent sKept(&Templates::Clear);
 
 void AddComplaint(std::string complaint)
 {

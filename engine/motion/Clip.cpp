@@ -1,5 +1,6 @@
 #include "engine/motion/Clip.h"
 
+#include "engine/base/KeptContent.h"
 #include "engine/base/Strings.h"
 #include "engine/motion/MotionFile.h"
 
@@ -8,10 +9,16 @@
 
 namespace Engine {
 
+namespace {
+
+std::map<std::string, ClipPtr> sClips;
+const KeptContent sKept([] { sClips.clear(); });
+
+}
+
 ClipPtr Clip::Find(const std::string& name)
 {
-    static std::map<std::string, ClipPtr> clips;
-    const auto [place, isNew] = clips.try_emplace(name);
+    const auto [place, isNew] = sClips.try_emplace(name);
     if (!isNew)
         return place->second;
     const auto file = MotionFile::Open(MotionFile::PathOf(name, "Clips"));

@@ -1,5 +1,6 @@
 #include "engine/motion/Figure.h"
 
+#include "engine/base/KeptContent.h"
 #include "engine/motion/MotionFile.h"
 
 #include <algorithm>
@@ -9,6 +10,9 @@
 namespace Engine {
 
 namespace {
+
+std::map<std::string, std::shared_ptr<Figure>> sFigures;
+const KeptContent sKept([] { sFigures.clear(); });
 
 template <class T>
 const T* FindNamed(const std::vector<T>& things, std::string_view name)
@@ -142,8 +146,7 @@ private:
 
 std::shared_ptr<Figure> Figure::Find(const std::string& name)
 {
-    static std::map<std::string, std::shared_ptr<Figure>> figures;
-    const auto [place, isNew] = figures.try_emplace(name);
+    const auto [place, isNew] = sFigures.try_emplace(name);
     if (!isNew)
         return place->second;
     if (const auto file = MotionFile::Open(MotionFile::PathOf(name, "Figures"))) {

@@ -1,6 +1,7 @@
 #include "kit/Resources.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/KeptContent.h"
 #include "engine/base/Workers.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
@@ -146,6 +147,29 @@ TEST_F(ResourcesTest, AreGivenBackWhenNobodyIsLeft)
     image = nullptr;
     Frame::RunFor(2);
     EXPECT_FALSE(resources->IsLoaded(path, AssetType::Sprite));
+}
+
+TEST_F(ResourcesTest, AreReadAnewWhenNewerFilesTakeOver)
+{
+    const auto read = [this] { return Load("Test/note.txt", AssetType::Text).asset.As<std::string>(); };
+    EXPECT_EQ(read(), "hello");
+    resources->Load("Test/note.txt", AssetType::Text, Note()); // answered with the next frame
+    resources->Load("Test/card.png", AssetType::Sprite, Note());
+    Workers::Finish(); // it is read, and nobody has it yet
+    Files::Write(folder.Path() / "Test/note.txt", "good day");
+    Picture(5, 5).SavePng(folder.Path() / "Test/card.png");
+    answers.clear();
+    KeptContent::Forget();
+    for (int i = 0; i < 3; ++i)
+        Frame::Run(0.02f);
+    ASSERT_EQ(answers.size(), 2u);
+    for (const LoadedAsset& answer : answers) {
+        if (answer.type == AssetType::Text)
+            EXPECT_EQ(answer.asset.As<std::string>(), "good day");
+        else
+            EXPECT_EQ(answer.asset.As<SpritePtr>()->Size(), Vec2(5, 5));
+    }
+    EXPECT_EQ(read(), "good day");
 }
 
 namespace {

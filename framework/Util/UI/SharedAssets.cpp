@@ -1,5 +1,6 @@
 #include "framework/Util/UI/SharedAssets.h"
 
+#include "engine/base/KeptContent.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Material.h"
 #include "framework/Base/QelGameEntryBase.h"
@@ -25,16 +26,30 @@ struct Entry
 template <class T>
 std::map<std::string, Entry<T>> sEntries;
 
-// Loads that were answered, to give back at the end.
+// Gives back all that is here. Whoever still waits does so.
+template <class T>
+void GiveBack()
+{
+    std::erase_if(sEntries<T>, [](const auto& entry) {
+        if (entry.second.asset && QelGameEntryBase::Resource)
+            QelGameEntryBase::Resource->Unload(entry.first, Kit::AssetTypeOf<std::shared_ptr<T>>());
+        return entry.second.asset != nullptr;
+    });
+}
+
 template <class T>
 void Clear()
 {
-    for (const auto& [path, entry] : sEntries<T>) {
-        if (entry.asset && QelGameEntryBase::Resource)
-            QelGameEntryBase::Resource->Unload(path, Kit::AssetTypeOf<std::shared_ptr<T>>());
-    }
+    GiveBack<T>();
     sEntries<T>.clear();
 }
+
+const Engine::KeptContent sKept([] {
+    GiveBack<const Engine::Sprite>();
+    GiveBack<const Engine::Atlas>();
+    GiveBack<Engine::Texture>();
+    GiveBack<Engine::Material>();
+});
 
 template <class T>
 void OnLoaded(const Kit::LoadedAsset& loaded)
