@@ -206,7 +206,9 @@ std::optional<std::filesystem::path> AssetRoots::FindDelivered(std::string_view 
     if (logical.is_absolute() || std::find(logical.begin(), logical.end(), "..") != logical.end())
         return std::nullopt;
     for (const std::filesystem::path& root : sRoots) {
-        if (std::filesystem::path file = root / logical; Files::Exists(file))
+        std::error_code error;
+        const std::filesystem::path file = root / logical; // or a folder, where a slash ends the path
+        if (path.ends_with('/') ? std::filesystem::is_directory(file, error) : Files::Exists(file))
             return file;
     }
     return std::nullopt;

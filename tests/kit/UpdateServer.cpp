@@ -2,6 +2,7 @@
 
 #include "engine/base/Crypto.h"
 #include "engine/base/Files.h"
+#include "engine/base/Gzip.h"
 #include "engine/base/Json.h"
 #include "engine/web/HttpClient.h"
 #include "kit/Frame.h"
@@ -53,10 +54,29 @@ std::string UpdateServer::AddressOf(const std::string& series) const
     return "/" + file.Address();
 }
 
+// The publisher knows one group only, as the game asks for no other.
+void UpdateServer::GroupBySeries() const
+{
+    const auto versionFile = mServed.Path() / "version_1_0_0/version.json";
+    const auto listFile = mServed.Path() / "1_0_0_2/Android" / Kit::ResourceList::FileName;
+    auto list = Kit::ResourceList::Read(Engine::Decompress(Files::Read(listFile)));
+    for (Kit::ResourceList::File& file : list.Files)
+        file.Group = std::filesystem::path(file.Name).parent_path().filename();
+    const std::string json = Engine::ToJson(list), packed = Engine::Compress(json);
+    Files::Write(listFile, packed);
+    auto version = Engine::FromJson<Qel::QelVersionInfo>(Files::Read(versionFile));
+    version.VersionListLength = int(json.size());
+    version.VersionListHashCode = int(Engine::Crc32(json));
+    version.VersionListZipLength = int(packed.size());
+    version.VersionListZipHashCode = int(Engine::Crc32(packed));
+    Files::Write(versionFile, Engine::ToJson(version));
+}
+
 std::unique_ptr<Kit::WebResources> UpdateServer::Publish(const std::filesystem::path& player)
 {
     constexpr int Delivered = 1;
     Publisher(mServed.Path(), server.Address()).Publish({mStudio.Path()}, Folder, "1.0.0", Delivered);
+    GroupBySeries();
     auto resources = std::make_unique<Kit::WebResources>(player, Delivered);
     CompareWithNewest(*resources, mServed.Path(), &UpdateServer::RunUntil);
     server.TakeAsked();

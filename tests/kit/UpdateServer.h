@@ -26,6 +26,8 @@ public:
     static bool RunUntil(const std::function<bool()>& isSo);
 
 private:
+    void GroupBySeries() const;
+
     TemporaryFolder mStudio, mServed;
 
 public:

@@ -136,16 +136,18 @@ TEST_F(WebResourcesTest, BringsWhatHasChangedAndKeepsNothingElse)
     EXPECT_EQ(KeptFiles(), 0u);
 }
 
-TEST_F(WebResourcesTest, BringsNewPhotographsOfAFolderThatTheGameHas)
+TEST_F(WebResourcesTest, BringsNewPhotographsAlsoInNewFolders)
 {
-    const std::string folder = Folder + std::string("/Modules/Lumaras/Main/");
-    Files::Write(mDelivered / folder / "old.jpg", "lake");
-    Files::Write(mStudio.Path() / folder / "old.jpg", "lake");
-    Files::Write(mStudio.Path() / folder / "new.jpg", "sea");
+    const std::string folder = Folder + std::string("/Modules/Lumaras/");
+    for (const auto& root : {mDelivered, mStudio.Path()})
+        Files::Write(root / folder / "Main/old.jpg", "lake");
+    for (const char* photograph : {"Main/new.jpg", "Harvest/new.jpg"})
+        Files::Write(mStudio.Path() / folder / photograph, photograph);
     Publish(2);
     Start();
     EXPECT_TRUE(Update());
-    EXPECT_EQ(Read("Modules/Lumaras/Main/new.jpg"), "sea");
+    EXPECT_EQ(Read("Modules/Lumaras/Main/new.jpg"), "Main/new.jpg");
+    EXPECT_EQ(Read("Modules/Lumaras/Harvest/new.jpg"), "Harvest/new.jpg");
 }
 
 TEST_F(WebResourcesTest, GoesBackToItsOwnFilesWhenNewerOnesAreNoGood)

@@ -15,17 +15,6 @@ namespace {
 
 constexpr const char* Platform = "Android";
 
-// Photographs in a folder that the player has nothing of are fetched together, when somebody asks for them.
-std::string GroupOf(const std::string& name)
-{
-    constexpr std::string_view photographs = "/Modules/Lumaras/";
-    const std::size_t place = name.find(photographs);
-    if (place == std::string::npos)
-        return Kit::ResourceList::BaseGroup;
-    const std::size_t begin = place + photographs.size();
-    return name.substr(begin, name.find('/', begin) - begin);
-}
-
 std::string Underscored(const std::string& version)
 {
     return Engine::Replace(version, ".", "_");
@@ -90,7 +79,8 @@ Kit::ResourceList Publisher::Collect(const std::vector<std::filesystem::path>& r
 void Publisher::Add(const std::string& name, const std::filesystem::path& source, Kit::ResourceList& list)
 {
     const std::string bytes = Files::Read(source);
-    Kit::ResourceList::File file{name, GroupOf(name), Engine::Sha256(bytes), std::int64_t(bytes.size()), 0};
+    Kit::ResourceList::File file{name, Kit::ResourceList::BaseGroup, Engine::Sha256(bytes), std::int64_t(bytes.size()),
+                                 0};
     const std::filesystem::path target = mOutput / file.Address();
     if (!Files::Exists(target)) {
         const std::string packed = Engine::Compress(bytes);

@@ -1,9 +1,12 @@
 #include "framework/Toolbox/ResourceLoader/QelUpdateResourceService.h"
 
+#include "engine/base/Files.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Notification/QelNotification.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
+#include "kit/ResourceList.h"
 #include "kit/Resources.h"
 
 #include <algorithm>
@@ -53,10 +56,22 @@ void QelUpdateResourceService::StartNext(Text previousGroup)
     QelDebug::LogD(previousGroup.empty() ? "Resources: start downloading {1}"
                                          : "Resources: successfully downloaded {0}, starting to download {1}",
                    previousGroup, group);
-    if (Kit::ResourceUpdates* updates = QelGameEntryBase::Resource->Updates())
+    Kit::ResourceUpdates* updates = QelGameEntryBase::Resource->Updates();
+    const bool isDelivered = IsDelivered(group);
+    if (updates && !isDelivered)
         updates->UpdateResources(group, {this, &QelUpdateResourceService::OnComplete});
     else
-        Engine::Timer::After(0, {this, [this, group] { OnComplete(group, true); }});
+        Engine::Timer::After(0, {this, [this, group, isDelivered] { OnComplete(group, isDelivered); }});
+}
+
+// Beside the base there are groups of photographs, a folder each. Of what came with the game, the start has brought all
+// that is newer.
+bool QelUpdateResourceService::IsDelivered(Text groupName)
+{
+    if (groupName == Kit::ResourceList::BaseGroup)
+        return true;
+    const std::string folder = QelAssetUtility::GetModuleFullPathAsset("Lumaras/" + groupName + "/");
+    return Engine::AssetRoots::FindDelivered(folder).has_value();
 }
 
 // Whoever is told may ask for the next group, or for the same one again.

@@ -39,6 +39,7 @@ private:
 
     ResDownloadData* Find(Text groupName);
     void StartNext(Text previousGroup = {});
+    static bool IsDelivered(Text groupName);
     void OnComplete(Text groupName, bool isOk);
     void Listen(bool isOn);
     void OnStart(Engine::Object*, Kit::ResourceUpdateStart& file);

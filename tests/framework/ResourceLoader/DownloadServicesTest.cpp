@@ -75,14 +75,21 @@ TEST_F(DownloadServicesTest, EachDownloadTellsItsOwnCaller)
 TEST_F(DownloadServicesTest, GroupsComeOneAfterTheOtherTheUrgentOnesFirst)
 {
     auto& service = QelUpdateResourceService::Instance();
-    service.UpdateResources("Packaged", Note());
-    Wait();
-    EXPECT_EQ(std::exchange(heard, {}), "Packaged1 ") << "it came with the game";
+    AssetRoots::Add(Folders::Persistent());
+    Files::Write(Folders::Persistent() / "Assets/GameMain/CResources/Modules/Lumaras/Packaged/L/1.jpg", "a lake");
+    const auto askForBoth = [&] {
+        service.UpdateResources("Packaged", Note());
+        service.UpdateResources("Nobody", Note());
+        Wait();
+        EXPECT_EQ(std::exchange(heard, {}), "Packaged1 Nobody2 ");
+    };
+    askForBoth();
 
     UpdateServer studio;
     for (const char* series : {"Beach", "Woods", "Lake", "Town", "Coast", "Dunes", "Hills", "Rocks"})
         studio.Write(series, series);
     QelGameEntryBase::Resource->SetUpdates(studio.Publish(Folders::Persistent() / "Updates"));
+    askForBoth();
     studio.server.Cut(studio.AddressOf("Beach"));
     onFailure = [&studio] { studio.server.Restore(studio.AddressOf("Beach")); };
     service.UpdateResources("Beach", Note());
@@ -107,9 +114,9 @@ TEST_F(DownloadServicesTest, GroupsComeOneAfterTheOtherTheUrgentOnesFirst)
         studio.server.Cut(studio.AddressOf(series));
     service.UpdateResources("Hills", Note());
     service.UpdateResources("Rocks", Note());
-    service.UpdateResources("Nobody", Note());
-    EXPECT_TRUE(UpdateServer::RunUntil([this] { return heard.ends_with("Nobody2 "); }));
-    EXPECT_EQ(heard, "Hills2 Hills2 Hills2 Hills2 Rocks2 Rocks2 Rocks2 Rocks2 Nobody2 ");
+    const std::string attempts = "Hills2 Hills2 Hills2 Hills2 Rocks2 Rocks2 Rocks2 Rocks2 ";
+    EXPECT_TRUE(UpdateServer::RunUntil([&] { return heard.size() >= attempts.size(); }));
+    EXPECT_EQ(heard, attempts);
 }
 
 TEST_F(DownloadServicesTest, AnImageShowsWhatItWasAskedForLast)
