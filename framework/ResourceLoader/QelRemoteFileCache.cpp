@@ -54,11 +54,6 @@ int WidthIn(const std::string& address) // 0 for all there is
     return mark == std::string::npos ? 0 : Engine::ParseInt(address.substr(mark + 1)).value_or(0);
 }
 
-std::optional<std::filesystem::path> FindPackaged(const std::string& address)
-{
-    return Engine::AssetRoots::Find(QelAssetUtility::GetModuleFullPathAsset(address));
-}
-
 std::string LastPart(const std::string& address)
 {
     const std::string name = address.substr(address.find_last_of("/\\") + 1);
@@ -105,6 +100,8 @@ struct QelRemoteFileCache::Job
     void OpenPackaged(const std::filesystem::path& path)
     {
         Try([&] {
+            if (!Files::Exists(path))
+                throw std::runtime_error("there is no such file");
             if (kind == Kind::Video)
                 file.video = path;
             else
@@ -190,6 +187,7 @@ void QelRemoteFileCache::Init(const std::string& manifestAddress)
     if (CurrentDicFilesMd5.IsEmpty())
         Engine::Guarded("the check sums of downloaded files", [this] { ReadMD5(); });
     Engine::HttpClient::Cancel(mManifestRequest); // of another server, which may take longer to answer
+    mServerFolder = manifestAddress.substr(0, manifestAddress.rfind('/') + 1);
     if (manifestAddress.empty())
         return;
     const auto warn = [this](const std::string& message) {
@@ -198,25 +196,24 @@ void QelRemoteFileCache::Init(const std::string& manifestAddress)
     };
     if (!IsOnServer(manifestAddress))
         return warn("URL It must start with http:// or https://: " + manifestAddress);
-    const auto onAnswer = [this, warn, manifestAddress](const Engine::HttpAnswer& answer) {
+    const auto onAnswer = [this, warn](const Engine::HttpAnswer& answer) {
         if (answer.IsOk())
-            OnManifest(manifestAddress, answer.bytes);
+            OnManifest(answer.bytes);
         else
             warn("request error: " + answer.error);
     };
     mManifestRequest = Engine::HttpClient::Send({.address = manifestAddress, .timeout = timeout}, {this, onAnswer});
 }
 
-void QelRemoteFileCache::OnManifest(const std::string& address, const std::string& text)
+void QelRemoteFileCache::OnManifest(const std::string& text)
 {
     if (debugLevel <= DebugLevel::Log)
         QelDebug::LogD("data config：{0}", text);
     const auto manifest = Engine::FromJson<QelResourceManifest>(text);
     resourceVersion = manifest.ResourceVersion;
     RemoteDicFilesMd5.Clear();
-    const std::string folder = address.substr(0, address.rfind('/') + 1);
     for (const QelResourceManifest::File& file : manifest.ResourcesList)
-        RemoteDicFilesMd5[folder + file.Name] = Engine::ToLower(file.MD5);
+        RemoteDicFilesMd5[mServerFolder + file.Name] = Engine::ToLower(file.MD5);
 }
 
 void QelRemoteFileCache::ReadMD5()
@@ -261,11 +258,23 @@ bool QelRemoteFileCache::CheckMD5(const std::string& address) const
     return !listed || *listed == CurrentDicFilesMd5.Get(address);
 }
 
+std::optional<std::filesystem::path> QelRemoteFileCache::FindPackaged(const std::string& address) const
+{
+    const bool isServers = IsOnServer(address) && address.starts_with(mServerFolder);
+    const std::string name = isServers ? deliveredFolder + address.substr(mServerFolder.size()) : address;
+    return Engine::AssetRoots::Find(QelAssetUtility::GetModuleFullPathAsset(name));
+}
+
 bool QelRemoteFileCache::DiskCacheContains(const std::string& wanted, Kind kind)
 {
     const std::string address = FileOf(wanted);
+    return HasCopy(address, kind) || FindPackaged(address);
+}
+
+bool QelRemoteFileCache::HasCopy(const std::string& address, Kind kind)
+{
     if (!IsOnServer(address))
-        return FindPackaged(address).has_value();
+        return false;
     const std::filesystem::path copy = PathOf(address, kind);
     if (!Files::Exists(copy))
         return false;
@@ -299,14 +308,25 @@ void QelRemoteFileCache::Fetch(const std::string& wanted, Kind kind, bool isWant
     job->done = std::move(done);
     job->cipher = mCipher;
     job->copy = PathOf(address, kind);
-    if (!IsOnServer(address)) {
-        const std::filesystem::path path = FindPackaged(address).value_or(address);
-        return Engine::Workers::Run([job, path] { job->OpenPackaged(path); }, {this, [job] { job->Answer(); }});
-    }
-    if (useDiskCache && DiskCacheContains(address, kind))
+    if (useDiskCache && HasCopy(address, kind))
         OpenCopy(job);
     else
+        FetchAnew(job);
+}
+
+void QelRemoteFileCache::FetchAnew(const std::shared_ptr<Job>& job)
+{
+    const bool isListed = RemoteDicFilesMd5.Has(job->address);
+    if (IsOnServer(job->address) && (isListed || !FindPackaged(job->address)))
         FetchFromServer(job);
+    else
+        OpenPackaged(job);
+}
+
+void QelRemoteFileCache::OpenPackaged(const std::shared_ptr<Job>& job)
+{
+    const std::filesystem::path path = FindPackaged(job->address).value_or(job->address);
+    Engine::Workers::Run([job, path] { job->OpenPackaged(path); }, {this, [job] { job->Answer(); }});
 }
 
 void QelRemoteFileCache::OpenCopy(const std::shared_ptr<Job>& job)
@@ -314,7 +334,7 @@ void QelRemoteFileCache::OpenCopy(const std::shared_ptr<Job>& job)
     job->checkSum = CurrentDicFilesMd5.Get(job->address);
     const auto then = [this, job] {
         if (!job->isGood)
-            return FetchFromServer(job);
+            return FetchAnew(job);
         LogStage("loaded disk", job->address);
         job->Answer();
     };
@@ -350,9 +370,14 @@ void QelRemoteFileCache::OnFetched(const Job& job)
         CurrentDicFilesMd5[job.address] = job.checkSum;
         mIsMD5Changed = true;
     }
+    const bool isPackaged = !job.isGood && FindPackaged(job.address);
     const auto fetched = mFetched.extract(job.copy);
-    for (const std::shared_ptr<Job>& waiting : fetched.mapped())
-        waiting.get() == &job || !job.isGood ? waiting->Answer() : OpenCopy(waiting);
+    for (const std::shared_ptr<Job>& waiting : fetched.mapped()) {
+        if (isPackaged)
+            OpenPackaged(waiting);
+        else
+            waiting.get() == &job || !job.isGood ? waiting->Answer() : OpenCopy(waiting);
+    }
 }
 
 }

@@ -69,6 +69,7 @@ void QelResourceLoaderComponentBase::OnCreated()
     if (m_MaskShader != "None")
         m_DefaultMaskMaterial = std::make_shared<Engine::Material>(m_MaskShader, m_MaskShader);
     mFiles.diskSaveLocation = Engine::Folders::Persistent() / m_SaveFileFolderPath;
+    mFiles.deliveredFolder = m_DeliveredFolder;
     for (const std::string& name : Engine::Files::List(QelOpenedFile::VideoFolder())) // of a run that was killed
         QelOpenedFile::RemoveVideo(QelOpenedFile::VideoFolder() / name);
 }

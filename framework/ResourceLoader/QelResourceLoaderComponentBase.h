@@ -33,6 +33,7 @@ public:
 
     // The scene may choose other figures than these.
     std::string m_SaveFileFolderPath = "ResourcesLoader"; // of the copies, in the player's folder
+    std::string m_DeliveredFolder; // below the modules, with what the game brings of the server's files
     float m_ResourceAutoSaveMD5Interval = 60;
     float m_ResourceAutoReleaseInterval = 60;  // unshown files stay for so long at least
     int m_ResourceCapacity = 16;               // and so many at least
@@ -91,6 +92,7 @@ public:
         using Loader = QelResourceLoaderComponentBase;
         d.template Base<Component>();
         d.Field("folder", &Loader::m_SaveFileFolderPath);
+        d.Field("delivered", &Loader::m_DeliveredFolder);
         d.Field("saveInterval", &Loader::m_ResourceAutoSaveMD5Interval);
         d.Field("releaseInterval", &Loader::m_ResourceAutoReleaseInterval);
         d.Field("capacity", &Loader::m_ResourceCapacity);
@@ -122,7 +124,7 @@ private:
     QelRemoteFileCache mFiles;
     Engine::OrderedMap<std::string, Request> m_LoadingDataInfo; // by path, loading or waiting
     std::deque<std::pair<Request, QelOpenedFile>> m_Arrived;    // pictures that can be shown
-    int m_LastShown = -1; // the frame
+    int m_LastShown = -1;                                       // the frame
     CacheMap m_CacheDatas;
     std::vector<QelResourceLoaderDependency> m_DependencyAssets; // one a target and name
     std::vector<QelResourceLoaderCacheData*> mToRelease;

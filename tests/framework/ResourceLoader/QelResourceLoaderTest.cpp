@@ -477,12 +477,33 @@ TEST_F(QelResourceLoaderTest, DeliveredFilesNeedNoServer)
     Kit::Frame::Run(0.01f);
     EXPECT_EQ(mVideo, module / "v.bytes");
     mLoader->LoadImage("Form", image, "Lumaras/none.png", false, Note());
+    mLoader->LoadVideo("Form", image, "Lumaras/none.mp4", Note());
     mLoader->LoadImage("Form", image, "", false, Note());
     Wait();
     mLoader->UnspawnAllCacheData();
     EXPECT_TRUE(Files::Exists(module / "v.bytes")) << "it isn't ours to delete";
-    EXPECT_EQ(TakeHeard(), (Texts{"7.png ok", "v.bytes ok", " failed", "none.png failed"}));
+    EXPECT_EQ(TakeHeard(), (Texts{"7.png ok", "v.bytes ok", " failed", "none.png failed", "none.mp4 failed"}));
     EXPECT_EQ(mServer.TakeAsked(), Texts());
+}
+
+TEST_F(QelResourceLoaderTest, DeliveredFilesStandInForThoseThatTheServerCantGive)
+{
+    const auto module = mServed.Path() / "Assets/GameMain/CResources/Modules/Lumaras";
+    for (const int picture : {5, 6, 11})
+        Files::Write(module / (std::to_string(picture) + ".png"), Picture(100 + picture, 1).EncodePng());
+    AssetRoots::Add(mServed.Path());
+    mLoader->Files().deliveredFolder = "Lumaras/";
+    mServer.Cut("/6.png");
+    const std::pair<int, int> widths[] = {{5, 5}, {6, 106}, {11, 111}};
+    for (const auto& [picture, width] : widths) {
+        Image* image = Make();
+        EXPECT_TRUE(mLoader->HasDownImage(Url(picture)));
+        mLoader->LoadImage("Form", image, Url(picture), false, Note());
+        Wait();
+        EXPECT_EQ(Shown(image), width);
+    }
+    EXPECT_EQ(mServer.TakeAsked(), (Texts{"/5.png", "/6.png"})) << "its list has no 11";
+    EXPECT_FALSE(mLoader->HasDownImage(Url(12)));
 }
 
 }
