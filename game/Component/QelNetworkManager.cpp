@@ -4,6 +4,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Strings.h"
 #include "framework/Component/QelConfigComponent.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Procedure/QelCheckVersionBase.h"
 #include "framework/ResourceLoader/QelResourceLoaderComponent.h"
@@ -24,7 +25,8 @@ namespace Lumara {
 
 namespace {
 
-constexpr int VersionRequest = 2; // marks the requests whose answers belong here
+constexpr int VersionRequest = 2;                   // marks the requests whose answers belong here
+constexpr const char* ServerKey = "photoServerStr"; // the last good address of the photographs
 
 bool IsAddress(const std::string& text)
 {
@@ -76,12 +78,21 @@ std::optional<BuildInfo> QelNetworkManager::TakeConfig(const Engine::Value& sect
     if (!info)
         return {};
     if (IsValidUrl(info->ResourceUrl)) {
-        QelGameEntryBase::QelConfig->NetConfigs()["ResourceUrl"] = info->ResourceUrl;
-        if (QelGameEntryBase::ResourceLoader)
-            QelGameEntryBase::ResourceLoader->Init(info->ResourceUrl);
+        QelGameEntryBase::Setting->SetString(ServerKey, info->ResourceUrl);
+        UseKnownServer();
     }
     mCloudNetConnected = true;
     return info;
+}
+
+void QelNetworkManager::UseKnownServer()
+{
+    const std::string address = QelGameEntryBase::Setting->GetString(ServerKey);
+    if (address.empty())
+        return;
+    QelGameEntryBase::QelConfig->NetConfigs()["ResourceUrl"] = address;
+    if (QelGameEntryBase::ResourceLoader)
+        QelGameEntryBase::ResourceLoader->Init(address);
 }
 
 bool QelNetworkManager::IsValidUrl(const std::string& url)

@@ -26,6 +26,9 @@ public:
     static bool IsOnline();
     // Whether any server is named in the game's configuration.
     static bool HasConfigAddress();
+    // The photographs' server is the last one that a document named: what was fetched from there is shown without a
+    // connection, too.
+    static void UseKnownServer();
     // Takes over the address of remote photographs. None: no answer, or none that can be used.
     using OnBuildInfo = Engine::Delegate<void(const std::optional<Qel::BuildInfo>&)>;
     void RequestConfig(OnBuildInfo callBack);

@@ -54,6 +54,7 @@ void ProcedureCheckVersion::CheckNetwork()
     QelNetworkManager::Instance().SetCloudNetConnected(false);
     if (!QelGameEntryBase::Resource->Updates())
         return QelGameEntryBase::Resource->Init({this, [this] { ChangeTo<ProcedurePreload>(); }});
+    QelNetworkManager::UseKnownServer();
     if (!QelNetworkManager::IsOnline())
         return UseLocalVersion();
     constexpr float LongestWait = 10; // for all answers together

@@ -278,6 +278,19 @@ TEST_F(StartTest, TakesNewerResourcesFromTheServer)
     EXPECT_TRUE(QelNetworkManager::Instance().IsCloudNetConnected());
 }
 
+TEST_F(StartTest, KnowsThePhotographsServerWithoutAConnectionToo)
+{
+    UseServer();
+    ASSERT_TRUE(ReachesMain());
+    End();
+    server.Cut(Document);
+    Start();
+    GameEntry::Resource->SetUpdates(std::make_unique<Kit::WebResources>(PlayersFolder() / "Updates", 1));
+    NameServer();
+    ASSERT_TRUE(ReachesMain());
+    EXPECT_EQ(GameEntry::QelConfig->NetConfigs().Get("ResourceUrl"), server.Address() + "/photos/");
+}
+
 TEST_F(StartTest, StartsWithWhatIsThereWhenTheServerTalksNonsense)
 {
     const std::vector<std::function<void()>> faults = {

@@ -83,7 +83,6 @@ void QelPhotoDetailsForm::OnOpen(const Engine::Value& userData)
     ShowNeighbour(mBefore, -1);
     ShowNeighbour(mAfter, 1);
     ShowPhoto();
-    Lock(Glimpse);
 }
 
 void QelPhotoDetailsForm::OnClose(bool isShutdown, const Engine::Value& userData)
@@ -163,10 +162,8 @@ void QelPhotoDetailsForm::ShowButtons()
 
 void QelPhotoDetailsForm::OnFile(const QelDownloadResData& file)
 {
-    if (!PhotoInfo::BelongsTo(file, *mPhotoData))
-        return;
-    ShowButtons();
-    if (mVideo->State() == VideoState::Stop)
+    ShowButtons(); // which also asks anew for what failed before
+    if (PhotoInfo::BelongsTo(file, *mPhotoData) && mVideo->State() == VideoState::Stop)
         PlayVideo();
 }
 

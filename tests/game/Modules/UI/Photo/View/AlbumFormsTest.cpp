@@ -5,6 +5,7 @@
 #include "framework/Util/Control/QelImageList.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelDownloadResourceService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/View/QelCommonShowGirl.h"
 #include "game/Modules/UI/Common/View/QelSlideVideo.h"
@@ -216,17 +217,18 @@ TEST_F(AlbumFormsTest, PhotographsAreLeafedThroughAndLiked)
     EXPECT_EQ(Part("Content/PhotoMask")->AnchoredPosition().x, 0);
 }
 
-TEST_F(AlbumFormsTest, AHastySecondTapOnAPhotographBuysNothing)
+TEST_F(AlbumFormsTest, WhatAPhotographLacksIsAskedForAgainWhenOtherFilesArrive)
 {
-    MakePhotoFiles(*Photo(Main, 102));
-    Collect(Main, {102});
-    Player().SetProp(PropEnumType::Diamond, 25);
-    const auto tap = [this] {
-        Press("Content/BtnLayout/mBtn_Diamond");
-        Kit::Frame::RunFor(0.5f);
-        return Player().GetProp(PropEnumType::Diamond);
+    const auto isAsking = [] {
+        return std::ranges::any_of(QelDownloadResourceService::Instance().PreDownList(),
+                                   &QelDownloadResData::IsLoading);
     };
-    OpenForm("PhotoDetailsForm", Photo(Main, 102));
-    EXPECT_EQ(tap(), 25);
-    EXPECT_EQ(tap(), 15);
+    Collect(Daily, {2004});
+    OpenForm("PhotoDetailsForm", Photo(Daily, 2004));
+    Kit::Frame::RunFor(0.5f);
+    ASSERT_FALSE(isAsking()) << "all attempts have failed";
+    QelDownloadResData other;
+    other.ResName = "of another photograph";
+    FileArrived.PushNow(nullptr, other);
+    EXPECT_TRUE(isAsking());
 }
