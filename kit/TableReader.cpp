@@ -2,6 +2,7 @@
 
 #include "engine/base/ByteReader.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Strings.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -57,7 +58,7 @@ public:
             mRest.remove_prefix(std::min(end + (mRest.substr(end, 2) == "\r\n" ? 2 : 1), mRest.size()));
             ++mNumber;
             mIsAtEnd = false;
-            if (!mLine.empty() && mLine.front() != '#')
+            if (!mLine.empty() && mLine.front() != '#' && !mLine.starts_with("\"#"))
                 return true;
         }
         return false;
@@ -89,7 +90,13 @@ public:
         const std::string_view cell = Cell();
         return Checked(ParseBool(cell), cell, "True or False");
     }
-    std::string_view ReadText() { return Cell(); }
+    // Spreadsheets put quotes around cells, and double those inside.
+    std::string ReadText()
+    {
+        const std::string_view before = mLine;
+        std::string text(Cell());
+        return before.starts_with(DataTrimSeparators) ? Replace(std::move(text), "\"\"", "\"") : text;
+    }
 
 private:
     std::string_view Cell()

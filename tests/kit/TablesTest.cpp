@@ -88,7 +88,8 @@ TEST_F(TablesTest, RowsAreFoundByIdAndListedAsInTheFile)
     EXPECT_EQ(Read("Test.FormInfo", "forms.txt",
                    "\xEF\xBB\xBF" // as some editors begin a text
                    "#\tId\tRootName\tModuleName\tAssetName\tUIGroupName\tAllowMultiInstance\tPauseCoveredUIForm\r\n"
-                   "\t9\tModules\tShop\tShopForm\t\"Second\"\tFalse\ttrue\r\n"
+                   "\"# Forms\"\t\"of the shop\"\r\n" // spreadsheets write so
+                   "\t9\tModules\t\"{\"\"a\"\": 1}\"\tShopForm\t\"Second\"\tFalse\ttrue\r\n"
                    "\r\n"
                    "\t2\t\t\tTipForm\tThird\tTRUE\tFalse\tnobody reads this"),
               "forms.txt done");
@@ -98,6 +99,7 @@ TEST_F(TablesTest, RowsAreFoundByIdAndListedAsInTheFile)
     ASSERT_TRUE(tip);
     EXPECT_EQ(tip->AssetName, "TipForm");
     EXPECT_EQ(tables->Find<FormInfo>(9)->UIGroupName, "Second");
+    EXPECT_EQ(tables->Find<FormInfo>(9)->ModuleName, "{\"a\": 1}");
     EXPECT_TRUE(tip->AllowMultiInstance && !tip->PauseCoveredUIForm);
 
     // Rows never move or change, so a second file is refused; a variant is a table of its own.

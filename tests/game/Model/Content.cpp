@@ -18,13 +18,18 @@ const std::filesystem::path sBakedFolder = PROJECT_FOLDER "/build/content/Assets
 ContentTable::ContentTable(const std::string& name, const std::filesystem::path& folder) : name(name)
 {
     std::string content = Engine::Replace(Files::Read(folder / (name + ".txt")), "\r", "");
-    content.erase(0, content.find('#')); // what some editors put in front of a text
+    if (content.starts_with("\xEF\xBB\xBF")) // some editors put it in front of a text
+        content.erase(0, 3);
     const int note = name.starts_with("PhotoInfo") || name == "QualityStarInfoData"; // a cell that nobody reads
     for (const std::string& line : Engine::Split(content, '\n')) {
         std::vector<std::string> cells = Engine::Split(line, '\t');
-        if (line.starts_with("#\tId\t"))
+        for (std::string& cell : cells) {
+            if (cell.size() > 1 && cell.starts_with('"') && cell.ends_with('"')) // by a spreadsheet
+                cell = Engine::Replace(cell.substr(1, cell.size() - 2), "\"\"", "\"");
+        }
+        if (cells.size() > 2 && cells[0] == "#" && cells[1] == "Id")
             columns.assign(cells.begin() + 2 + note, cells.end());
-        if (line.empty() || line[0] == '#')
+        if (line.empty() || cells[0].starts_with('#'))
             continue;
         Row row = {{"Id", cells.at(1)}};
         for (std::size_t i = 0; i < columns.size(); ++i)
