@@ -174,14 +174,19 @@ void Composer::DrawMovers(Image& target, bool isMirror, float seconds, float fin
 {
     Frame frame{mPlate, target, isMirror, seconds, mLoop, std::max(0.0f, finish)};
     DrawSun(frame, change);
+    const auto drawFinish = [&](bool isFar) {
+        if (finish >= 0)
+            for (const auto& mover : mFinish)
+                if (mover->IsFar() == isFar)
+                    mover->Draw(frame);
+    };
+    drawFinish(true);
     const auto bright = [](const Light& light) { return Brightness(light.shade + light.sun * 0.6f); };
     frame.daylight = bright(mLight) / bright(mPlate.light);
     for (const auto& mover : mLife)
         mover->Draw(frame);
     frame.daylight = 1;
-    if (finish >= 0)
-        for (const auto& mover : mFinish)
-            mover->Draw(frame);
+    drawFinish(false);
 }
 
 const Image& Composer::Compose(float seconds, float finish)

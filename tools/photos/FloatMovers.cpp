@@ -68,7 +68,8 @@ public:
                                                                    : Span{40, 160}),
                    up = line.Range("up", {0.02f, 0.72f});
         mCast = PaintCast(line, at.light, mSeed, at.view.Scale(std::min(away.from, away.to)), isLantern ? 2 : 6);
-        mGlow = isLantern ? 1.0f : line.noun == "balloon" ? at.light.lamps : 0;
+        // Many burners together would drown the picture in light.
+        mGlow = isLantern ? 1.0f : line.noun == "balloon" ? at.light.lamps * std::min(1.0f, 14.0f / count) : 0;
         mIsLantern = isLantern;
         mStreams = isLantern && !mIsFinish;
         mSize = line.Number("size", 1);
@@ -77,11 +78,13 @@ public:
             mPlaces.push_back({side.At((static_cast<float>((i * 5) % count) + dice.Roll()) / count),
                                1 / Mix(1 / away.to, 1 / away.from, std::pow(dice.Roll(), isLantern ? 1.6f : 1.0f)),
                                up.At(dice.Roll()), dice.Roll()});
-        if (mIsFinish && !isLantern)
+        std::sort(mPlaces.begin(), mPlaces.end(), [](const Place& a, const Place& b) { return a.z > b.z; });
+        if (IsFar())
             for (Place& place : mPlaces)
                 Hide(place, at);
-        std::sort(mPlaces.begin(), mPlaces.end(), [](const Place& a, const Place& b) { return a.z > b.z; });
     }
+
+    bool IsFar() const override { return mIsFinish && !mIsLantern; }
 
     void Draw(Frame& frame) const override
     {

@@ -166,8 +166,12 @@ float Terrain::Stacks(float x, float z, int detail) const
                 continue;
             const float ox = px - middleX, oz = pz - middleZ;
             const float away = std::sqrt(ox * ox + oz * oz) / (0.20f + 0.12f * other) +
-                               0.16f * Layers(x / 26, z / 26, std::min(detail, 5));
-            top = std::max(top, Smooth(1, 0.80f, away) * (0.7f + 0.8f * chance) * (1.06f - 0.14f * away));
+                               0.30f * Layers(x / 26, z / 26, std::min(detail, 7));
+            // Half-way up there is a ledge, as broad as the sea has left it.
+            const float ledge = 0.45f + 0.3f * other;
+            const float rock =
+                ledge * Smooth(1, 0.88f, away) + (1 - ledge) * Smooth(0.84f, 0.70f, away + 0.1f * chance);
+            top = std::max(top, rock * (0.7f + 0.8f * chance) * (1.06f - 0.14f * away));
         }
     return mHigh * top * (1 + 0.05f * Layers(x / 40, z / 40, 3));
 }

@@ -21,6 +21,8 @@ public:
     virtual ~Mover() = default;
 
     virtual void Draw(Frame& frame) const = 0;
+    // Whether it is so far away that all else that moves hides it.
+    virtual bool IsFar() const { return false; }
 
 protected:
     // How much of it is there: all of it in a loop, more and more of it in a finish.
