@@ -74,10 +74,47 @@ Sprite Spike(const PlantOrder& order, std::uint32_t dark, std::uint32_t bright, 
         const float lean = (stem - (stems - 1) * 0.5f) / stems * 0.75f + dice.Roll(-0.05f, 0.05f),
                     top = dice.Roll(0.78f, 1);
         brush.Limb(lean * 0.2f, 0, lean, top * (1 - head * 0.6f), 0.008f, 0.006f, Rgb(0x6a8f4a));
-        for (int i = 0; i < 10; ++i) {
-            const float t = 1 - head + head * i / 9;
-            brush.Dab(lean * (0.2f + 0.8f * t) + dice.Roll(-0.02f, 0.02f), top * t, 0.030f, 0.022f, 1.57f,
-                      brush.Lit(Mix(Rgb(dark), Rgb(bright), dice.Roll()), dice.Roll(-1, 1), 0.3f));
+        // Each ear is darker at its foot, or a field would look like confetti.
+        const float shade = dice.Roll(0, 0.3f);
+        for (int i = 0; i < 14; ++i) {
+            const float part = i / 13.0f, t = 1 - head + head * part, side = i % 2 ? 1.0f : -1.0f;
+            brush.Dab(lean * (0.2f + 0.8f * t) + side * 0.014f * (1.1f - part), top * t, 0.034f - 0.012f * part,
+                      0.019f - 0.008f * part, 1.57f - side * 0.4f,
+                      brush.Lit(Mix(Rgb(dark), Rgb(bright), Clamp01(shade + 0.55f * part + dice.Roll(0, 0.2f))),
+                                side * 0.35f, 0.4f));
+        }
+    }
+    return std::move(brush.sprite);
+}
+
+// Candles of flowers above a star of leaves, each plant in one colour.
+Sprite Lupin(const PlantOrder& order)
+{
+    Brush brush(order.light, order.height, 0.34f, order.seed);
+    Dice& dice = brush.dice;
+    const std::pair<std::uint32_t, std::uint32_t> colours[] = {
+        {0x5a2aa0, 0xb490f8}, {0xa82a90, 0xff9ade}, {0x2c48c0, 0x98b8ff}, {0xd04a94, 0xffc8e4}, {0x7a2a98, 0xe0a0ff}};
+    const auto [dark, bright] = colours[dice.Pick(5)];
+    const Pixel green = Mix(Rgb(0x3a7a34), Rgb(0x78b04c), dice.Roll());
+    for (int i = 0; i < 9; ++i) {
+        const float turn = 0.15f + i * 0.355f;
+        brush.Dab(std::cos(turn) * 0.13f, 0.16f + std::sin(turn) * 0.12f, 0.12f, 0.026f, turn,
+                  brush.Lit(green * dice.Roll(0.8f, 1.1f), std::cos(turn), 0.4f));
+    }
+    const int whorls = static_cast<int>(std::clamp(order.height / 9, 9.0f, 20.0f));
+    for (const float foot : {-0.09f, 0.1f, 0.0f}) {
+        const float lean = foot + dice.Roll(-0.05f, 0.05f), top = foot == 0 ? 1 : dice.Roll(0.66f, 0.86f);
+        brush.Limb(foot * 0.4f, 0.05f, lean, top * 0.92f, 0.011f, 0.006f, green);
+        for (int whorl = 0; whorl < whorls; ++whorl) {
+            const float part = (whorl + 0.5f) / whorls, y = top * Mix(0.36f, 0.99f, part),
+                        half = 0.052f * std::pow(1 - part, 0.6f) + 0.006f, size = 0.025f * (1.15f - part * 0.6f);
+            for (const float side : {-1.0f, 1.0f, -0.45f, 0.5f, 0.0f}) {
+                const float x = Mix(foot * 0.4f, lean, y) + side * half, up = y - std::fabs(side) * 0.012f;
+                const Pixel petal = Mix(Rgb(dark), Rgb(bright), Clamp01(0.08f + 0.35f * part + dice.Roll(0, 0.5f)));
+                brush.Dab(x, up, size, size * 0.72f, 1.57f - side * 0.7f, brush.Lit(petal, side, 0.35f));
+                brush.Dab(x, up + size * 0.45f, size * 0.45f, size * 0.3f, 0,
+                          brush.Lit(Mix(petal, Rgb(0xffffff), 0.55f), side, 0.5f), 0.8f);
+            }
         }
     }
     return std::move(brush.sprite);
@@ -112,11 +149,7 @@ const PlantKinds& Flowers()
         {"reeds", {2, [](const PlantOrder& o) { return Blades(o, Rgb(0x7a7a3a), Rgb(0xd8c880)); }}},
         {"wheat", {1.0f, [](const PlantOrder& o) { return Spike(o, 0xc88a28, 0xffdc80, 5, 0.34f); }}},
         {"lavender", {0.8f, [](const PlantOrder& o) { return Spike(o, 0x5a3aa8, 0xb896f0, 7, 0.5f); }}},
-        {"lupin",
-         {1.0f,
-          [](const PlantOrder& o) {
-              return Spike(o, o.seed % 3 ? 0x8a3a9a : 0x3a58b8, o.seed % 3 ? 0xf0a0d8 : 0xa8c0ff, 4, 0.62f);
-          }}},
+        {"lupin", {1.0f, Lupin}},
         {"poppy", {0.7f, [](const PlantOrder& o) { return Flower(o, 0xe8321c, 0x2a1a20, 6, 0.24f); }}},
         {"daisy", {0.5f, [](const PlantOrder& o) { return Flower(o, 0xffffff, 0xf8c020, 9, 0.22f); }}},
         {"cosmos",
