@@ -42,6 +42,19 @@ bool QelDailyGiftService::IsClaimAll() const
     return std::ranges::all_of(mListData, [](const auto& pack) { return pack.IsForAll() || pack.IsClaim(); });
 }
 
+int QelDailyGiftService::SavingTogether() const
+{
+    const QelShopData* together = nullptr;
+    std::vector<const QelShopData*> apart;
+    for (const QelDailyGiftData& pack : mListData) {
+        if (pack.IsForAll())
+            together = pack.ShopData();
+        else if (!pack.IsClaim() && pack.ShopData())
+            apart.push_back(pack.ShopData());
+    }
+    return together ? together->SavingOver(apart) : 0;
+}
+
 bool QelDailyGiftService::Sells(int shopId) const
 {
     return std::ranges::any_of(

@@ -20,6 +20,8 @@ public:
 
     std::vector<QelDailyGiftData>& ListData() { return mListData; } // that of all comes last
     bool IsClaimAll() const;                                        // there is nothing left today
+    // What those that are left cost less together than one by one, in per cent.
+    int SavingTogether() const;
     void ShowRedPoint() const { mMark.Seen(); }
 
     bool Sells(int shopId) const override;

@@ -29,7 +29,7 @@ void QelBeginnerGiftForm::OnOpen(const Engine::Value& userData)
     if (!pack)
         return;
     mName->SetKey(pack->Info().TitleName);
-    mText_Disc->SetKey("Common_Off", 100 - pack->Info().Discount);
+    mText_Disc->SetKey("Common_Off", pack->Info().Discount);
     Child("Content/Discount")->SetActive(pack->Info().Discount > 0);
     Child("Content/mSpineG")->SetActive(!QelPlayerService::Instance().IsB());
     Child("Content/mSpineG2")->SetActive(QelPlayerService::Instance().IsB());

@@ -1,7 +1,6 @@
 #include "game/Modules/UI/Gift/View/QelDailyGiftForm.h"
 
 #include "framework/UI/QelUILocalization.h"
-#include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Gift/Service/QelDailyGiftService.h"
 #include "game/Modules/UI/Gift/View/QelDailyGiftCell.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
@@ -33,25 +32,25 @@ void QelDailyGiftForm::OnOpen(const Engine::Value& userData)
     ShowForAll();
 }
 
+// Only while that saves something: whoever has bought some already takes the others one by one.
 void QelDailyGiftForm::ShowForAll()
 {
-    const QelDailyGiftService& gifts = QelDailyGiftService::Instance();
-    const auto& packs = QelDailyGiftService::Instance().ListData();
-    QelShopData* all = packs.empty() || !packs.back().IsForAll() ? nullptr : packs.back().ShopData();
-    mQelShopBtn->GetNode()->SetActive(all && !gifts.IsClaimAll());
-    if (!all)
+    QelDailyGiftService& gifts = QelDailyGiftService::Instance();
+    const int saving = gifts.SavingTogether();
+    mQelShopBtn->GetNode()->SetActive(saving > 0);
+    if (saving <= 0)
         return;
-    mQelShopBtn->SetShopData(all, UIFormId::DailyGiftForm, ButtonType::ButtonType_Normal);
-    mText_Disc->SetKey("Common_Off", 100 - all->Info().Discount);
+    mQelShopBtn->SetShopData(gifts.ListData().back().ShopData(), UIFormId::DailyGiftForm,
+                             ButtonType::ButtonType_Normal);
+    mText_Disc->SetKey("Common_Off", saving);
 }
 
 void QelDailyGiftForm::OnChanged()
 {
     constexpr float LastLook = 1.5f;
-    if (!QelDailyGiftService::Instance().IsClaimAll())
-        return;
-    mQelShopBtn->GetNode()->SetActive(false);
-    Delay(LastLook, [this] { CloseWithClip(); });
+    ShowForAll();
+    if (QelDailyGiftService::Instance().IsClaimAll())
+        Delay(LastLook, [this] { CloseWithClip(); });
 }
 
 }

@@ -25,7 +25,7 @@ void QelGoldGiftForm::OnOpen(const Engine::Value& userData)
     Offer(QelShopService::Instance().GetShopData(gift.ShopId), gift.EndTime);
     if (!Item())
         return;
-    mDiscount->SetKey("Common_Off", 100 - Item()->Info().Discount);
+    mDiscount->SetKey("Common_Off", Item()->Info().Discount);
     TellDevelopers(Engine::Format("Infoid:{0} ShopId:{1}", gift.GoldInfoId, gift.ShopId));
 }
 

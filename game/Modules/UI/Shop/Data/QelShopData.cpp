@@ -72,23 +72,17 @@ bool QelShopData::TodayIsBuy() const
     return mInfo.LimitCount == 0 || mShopStorageData.mReceiveCount < mInfo.LimitCount || IsDayOver();
 }
 
-// Whoever turns his clock back waits until it has caught up.
 bool QelShopData::IsDayOver() const
 {
-    const std::int64_t last = mShopStorageData.mLastBuyTime;
-    return mInfo.Reset && last <= QelTimeUtils::CurrentTimeMillis() && !QelTimeUtils::IsToday(last);
+    return mInfo.Reset && !QelTimeUtils::IsToday(mShopStorageData.mLastBuyTime);
 }
 
 void QelShopData::BeginDay()
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    // Only a date that was altogether wrong is forgiven, or he would wait for years.
-    const bool wasWrong = mInfo.Reset && mShopStorageData.mLastBuyTime > now + Days::Week;
-    if (!wasWrong && !IsDayOver())
+    if (!IsDayOver())
         return;
-    if (!wasWrong)
-        mShopStorageData = {};
-    mShopStorageData.mLastBuyTime = now;
+    mShopStorageData = {};
+    mShopStorageData.mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
     SaveData();
 }
 
@@ -105,7 +99,7 @@ void QelShopData::AddReceiveCount()
     ++mShopStorageData.mReceiveCount;
     if (TodayIsBuy())
         mShopStorageData.mBuyCount = 0;
-    mShopStorageData.mLastBuyTime = std::max(mShopStorageData.mLastBuyTime, QelTimeUtils::CurrentTimeMillis());
+    mShopStorageData.mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
     SaveData();
 }
 
@@ -142,6 +136,21 @@ std::string QelShopData::GetGoodsPriceByString() const
 float QelShopData::GetGoodsPriceByNum() const
 {
     return DiscountAppShopData().mInfo.Cost;
+}
+
+int QelShopData::SavingOver(const std::vector<const QelShopData*>& others) const
+{
+    const auto hasPrice = [](const QelShopData* item) {
+        return item->GetPayData() && item->GetPayData()->mPriceAmountMicros > 0;
+    };
+    const bool isKnown = hasPrice(this) && std::ranges::all_of(others, hasPrice);
+    const auto price = [isKnown](const QelShopData* item) {
+        return isKnown ? double(item->GetPayData()->mPriceAmountMicros) : double(item->Info().Cost);
+    };
+    double apart = 0;
+    for (const QelShopData* item : others)
+        apart += price(item);
+    return apart > 0 ? Engine::RoundToInt((1 - price(this) / apart) * 100) : 0;
 }
 
 const QelPayData* QelShopData::GetPayData() const

@@ -48,6 +48,8 @@ public:
     const QelShopData& DiscountAppShopData() const; // what it is sold as; mostly the item itself
     const QelDiscountData* IsDiscount() const;      // the discount that runs
     const QelDiscountData* GetDiscount() const;     // also one that waits, is over or was used
+    // How much less it costs than others together, in per cent. The store's own prices count, once all are known.
+    int SavingOver(const std::vector<const QelShopData*>& others) const;
 
     // The store's own offers for a product.
     const Qel::QelPayData* GetPayData() const; // none until the store has told

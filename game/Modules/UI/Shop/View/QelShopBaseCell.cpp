@@ -1,7 +1,5 @@
 #include "game/Modules/UI/Shop/View/QelShopBaseCell.h"
 
-#include "engine/base/Numbers.h"
-#include "framework/Platform/QelPayData.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Model/DataTable/QelShopInfo.h"
@@ -84,21 +82,10 @@ void QelShopBaseCell::ShowDiscount()
     if (end > 0)
         mTxt_Time->Run(end, {this, [this] { ShopCellIsShow(); }}, TimeStyle::Hours);
 
-    const int percent = discount ? PercentLeft() : mShopData->Info().Discount;
+    const int percent =
+        discount ? mShopData->DiscountAppShopData().SavingOver({mShopData}) : mShopData->Info().Discount;
     mDiscountBox->SetActive(percent > 0);
-    mTxt_Discount->SetKey("Common_Off", float(100 - percent));
-}
-
-// What it costs now, of its full price; 0 where there is nothing to compare. The store's own prices count, as soon as
-// both are known.
-int QelShopBaseCell::PercentLeft() const
-{
-    const QelShopData& soldAs = mShopData->DiscountAppShopData();
-    const Qel::QelPayData *now = soldAs.GetPayData(), *before = mShopData->GetPayData();
-    const bool isKnown = now && before && before->mPriceAmountMicros > 0;
-    const double price = isKnown ? double(now->mPriceAmountMicros) : double(soldAs.Info().Cost);
-    const double full = isKnown ? double(before->mPriceAmountMicros) : double(mShopData->Info().Cost);
-    return full > 0 ? Engine::RoundToInt(price / full * 100) : 0;
+    mTxt_Discount->SetKey("Common_Off", percent);
 }
 
 }

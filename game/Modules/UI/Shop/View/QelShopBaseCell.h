@@ -38,7 +38,6 @@ protected:
 private:
     void ShowDaily();
     void ShowDiscount();
-    int PercentLeft() const;
 
     Engine::Node *mImg_fiery = nullptr, *mImg_New = nullptr, *mDiscountBox = nullptr;
     Qel::QelUILocalization *mTxt_Discount = nullptr, *mText_Daily = nullptr;

@@ -8,7 +8,7 @@ using namespace Lumara;
 
 namespace {
 
-constexpr int Morning = 701, Noon = 702, Evening = 703, All = 704;
+constexpr int Morning = 701, Midday = 702, Evening = 703, All = 704;
 
 class QelDailyGiftServiceTest : public PlayedShop
 {
@@ -52,6 +52,20 @@ TEST_F(QelDailyGiftServiceTest, AllMeansThoseThatAreLeft)
     RestartShop();
     EXPECT_TRUE(Gifts().IsClaimAll());
     EXPECT_EQ(Bought(All), "2000 gold 18 diamonds") << "paid for, though the answer came too late for today's";
+}
+
+TEST_F(QelDailyGiftServiceTest, TogetherIsAnOfferWhileItSavesSomething)
+{
+    const std::pair<std::vector<int>, int> cases[] = {
+        {{}, 33},         {{Morning}, 20},          {{Midday}, 0},
+        {{Evening}, -34}, {{Morning, Midday}, -33}, {{Morning, Midday, Evening}, 0}};
+    for (const auto& [taken, percent] : cases) {
+        for (const int id : taken)
+            Bought(id);
+        EXPECT_EQ(Gifts().SavingTogether(), percent) << taken.size();
+        PassHours(24);
+        RestartShop();
+    }
 }
 
 TEST_F(QelDailyGiftServiceTest, ItsMarkGoesWithALookAndComesWithTheDay)
