@@ -25,7 +25,7 @@ const RegisteredSeller<QelVIPPulsService> sSeller{UIFormId::VIPPulsForm};
 const RegisteredFeature sFeature({.form = UIFormId::VIPPulsForm,
                                   .isDue =
                                       [] {
-                                          return !QelVIPPulsService::Instance().IsBuyVipPlus() &&
+                                          return QelVIPPulsService::Instance().IsOffered() &&
                                                  (QelVipService::Instance().IsVip() ||
                                                   !QelCommonUnlockService::Instance().MayIntroduce(
                                                       UIFormId::VipPopForm));
@@ -57,6 +57,13 @@ void QelVIPPulsService::InitData()
 }
 
 // --- The offer
+
+// Whoever has the photographs already would pay for them again: the club sells him the membership alone.
+bool QelVIPPulsService::IsOffered() const
+{
+    const bool isNew = IsForLife() || !Series() || !SoldSeries::IsOwned(Series()->Id(), UIFormId::VIPPulsForm);
+    return isNew && !IsBuyVipPlus() && mVipPlusData->EndTimes > 0;
+}
 
 QelShopData* QelVIPPulsService::Item() const
 {

@@ -24,7 +24,7 @@ class QelVIPPulsService : public Qel::QelInstance<QelVIPPulsService>, public Sel
 {
 public:
     bool IsBuyVipPlus() const { return mVipPlusData->IsBuyVipPlus; }
-    bool IsOffered() const { return !IsBuyVipPlus() && mVipPlusData->EndTimes > 0; }
+    bool IsOffered() const;
     std::int64_t EndTimes() const { return mVipPlusData->EndTimes; }
 
     QelShopData* Item() const;                // what it is for this player

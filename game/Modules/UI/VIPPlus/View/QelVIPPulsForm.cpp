@@ -1,6 +1,5 @@
 #include "game/Modules/UI/VIPPlus/View/QelVIPPulsForm.h"
 
-#include "engine/text/Text.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Component/QelAnalyticsService.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
@@ -19,7 +18,6 @@ void QelVIPPulsForm::OnInit(const Engine::Value& userData)
     mPhotos = Child<SeriesPhotos>("Content/mPhotoBg");
     mVipIcon = Child("Content/VipIcon");
     mRewardBox = Child("Content/RewardBox");
-    mBefore = Child("Content/mBefore");
     mText_Title0 = Child<Qel::QelUILocalization>("Content/mText_Title0");
     mText_Title1 = Child<Qel::QelUILocalization>("Content/mText_Title1");
     mText_Dec = Child<Qel::QelUILocalization>("Content/mText_Dec");
@@ -47,9 +45,6 @@ void QelVIPPulsForm::ShowView()
     const QelVIPPulsService& offer = QelVIPPulsService::Instance();
     mVipIcon->SetActive(!isForLife);
     mRewardBox->SetActive(isForLife);
-    mBefore->SetActive(!isForLife);
-    if (const QelVipData* alone = QelVipService::Instance().GetVipData(VipType_Lefttime))
-        mBefore->Find("Text")->Get<Engine::Text>()->SetText(alone->GetGoodsPriceStr());
     mText_Title0->SetKey(isForLife ? "VIPPlus_TitleProp" : "VIPPlus_Title");
     mText_Dec->SetKey(isForLife ? "VIPPlus_DesProp" : "VIPPlus_Des");
     QelAnalyticsService::Instance().SendPopStageEvent(isForLife ? "rescue_nolva" : "vipPuls");

@@ -24,7 +24,6 @@ private:
 
     SeriesPhotos* mPhotos = nullptr;
     Engine::Node *mVipIcon = nullptr, *mRewardBox = nullptr;
-    Engine::Node* mBefore = nullptr; // what the membership costs alone
     Qel::QelUILocalization *mText_Title0 = nullptr, *mText_Title1 = nullptr, *mText_Dec = nullptr;
 };
 
