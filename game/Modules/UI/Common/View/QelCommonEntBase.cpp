@@ -10,6 +10,7 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/View/EntryColumn.h"
 #include "game/Modules/UI/Common/View/QelRedPoint.h"
 
 namespace Lumara {
@@ -59,9 +60,12 @@ void QelCommonEntBase::ShowBtn()
         OnTimeOver();
         ShowBtn();
     };
-    const bool isSeen = IsUnlock() && (end <= 0 || end > Qel::QelTimeUtils::CurrentTimeMillis());
-    GetNode()->SetActive(isSeen);
-    if (mTime && isSeen && end > 0)
+    mIsDue = IsUnlock() && (end <= 0 || end > Qel::QelTimeUtils::CurrentTimeMillis());
+    if (auto* column = GetNode()->GetInParents<EntryColumn>())
+        column->Arrange();
+    else
+        GetNode()->SetActive(mIsDue);
+    if (mTime && mIsDue && end > 0)
         mTime->Run(end, {this, onTimeOver}, mTimeStyle);
     else if (mTime)
         mTime->Stop();

@@ -20,8 +20,8 @@ class QelRedPoint;
 // A button beside the photographs of the home page that leads to an offer or event. By itself it shows once the feature
 // of its form is open to the player, carries its mark, and opens the form.
 //
-// To add one, write a line into HomeForm.xml, events on the left and offers on the right. It stands in a column of
-// equal places, so its name must be short:
+// To add one, write a line into HomeForm.xml, events on the left and offers on the right, above all that matters less
+// (see EntryColumn). The places are narrow, so its name must be short:
 //
 //     <Use part="HomeEntry" name="CheckIn" form="CheckInForm" icon="ic_calendar" key="Home_CheckIn"
 //          mark="CheckInRedPoint"/>
@@ -53,6 +53,7 @@ public:
     virtual bool IsUnlock();
     // In milliseconds of the game's clock; 0 for no end.
     virtual std::int64_t EndTime() { return 0; }
+    bool IsDue() const { return mIsDue; } // it would show if there was room
 
     void OnCreated() override;
 
@@ -77,7 +78,7 @@ protected:
 
 private:
     Countdown* mTime = nullptr;
-    bool mIsOnPage = false;
+    bool mIsOnPage = false, mIsDue = false;
 };
 
 }

@@ -2,6 +2,7 @@
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/View/EntryColumn.h"
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
@@ -131,15 +132,34 @@ TEST_F(HomeEntriesTest, StatisticsHearOfEveryTap)
     }
 }
 
+TEST_F(HomeEntriesTest, TheLastOneWaitsUntilAPlaceIsFree)
+{
+    TimedEntry::end = 0;
+    TimedEntry::isUnlocked = true;
+    std::string layout = "<Node name='Column' with='EntryColumn'>";
+    for (int i = 0; i < EntryColumn::Places; ++i)
+        layout += Engine::Format("<Use part='HomeEntry' name='{0}' entry='TimedEntry'/>", i);
+    layout.insert(layout.find("<Use part='HomeEntry' name='3'"),
+                  "<Use part='HomeEntry' name='New' form='CheckInForm'/>");
+    const Engine::Node* column = Show(layout + "</Node>")->GetNode()->Find("Column");
+    for (QelCommonEntBase* entry : column->GetAllInChildren<QelCommonEntBase>(true))
+        entry->OnAddNotification();
+    const Engine::Node *last = column->ChildAt(EntryColumn::Places), *other = column->Find("New");
+    EXPECT_TRUE(last->IsActive() && !other->IsActive());
+    for (int level = 1; level < 20; ++level)
+        Player().LevelUp();
+    Kit::Frame::Run(0.1f);
+    EXPECT_TRUE(!last->IsActive() && other->IsActive());
+}
+
 TEST_F(HomeEntriesTest, SixteenFindRoomBesideTheShortestPhotograph)
 {
     constexpr float TitleOfPhotograph = 670; // from below
-    constexpr int AtOnce = 8, TakeTurns = 1; // on a side
+    constexpr int AtOnce = EntryColumn::Places;
     Engine::Scene::SetCanvasSize({1080, 1920});
     ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
     for (const char* corner : {"TopLeftContent", "TopRightContent"}) {
         Engine::Node* column = Part(corner);
-        EXPECT_LE(column->ChildCount() - TakeTurns, AtOnce) << corner;
         while (column->ChildCount() < AtOnce)
             column->ChildAt(0)->Clone(column);
         for (int i = 0; i < column->ChildCount(); ++i)
