@@ -13,6 +13,7 @@
 #include "game/Modules/UI/VIP/Data/VipPrivilegeType.h"
 #include "kit/Tables.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
@@ -113,14 +114,10 @@ std::string Photograph(const std::string& value, const Row& row)
                : "the videos belong to another photograph";
 }
 
-// "Main/L/0101_MirrorLake.jpg" or "Main/V/0101_MirrorLake_Loop.mp4"
+// "Main/L/0101_MirrorLake.jpg" or "Main/V/0101_MirrorLake_Loop.bytes"
 std::string Preview(const std::string& value, const Row&)
 {
-    const std::filesystem::path path = value;
-    const std::string name = path.stem(), scene = name.substr(0, name.find("_Loop"));
-    return Content::HasFile("Photos" / path.parent_path().parent_path() / (scene + ".scene"))
-               ? ""
-               : "nobody painted " + scene;
+    return Content::HasFile("CResources/Modules/Lumaras/" + value) ? "" : "nobody painted " + value;
 }
 
 std::string Sound(const std::string& value, const Row&)
@@ -501,6 +498,22 @@ TEST(ContentTest, AllLanguagesSayTheSame)
     }
     for (const Row& series : Content::Table("PhotoSeriesInfo").rows) // captions over photographs
         EXPECT_TRUE(english.contains("@" + series.at("Name"))) << series.at("Name");
+}
+
+TEST(ContentTest, MembersGetAsMuchAsWordsPromise)
+{
+    const int saving = int(std::lround(std::stod(CommonValue("ElementDevelop_Vip_Float")) * 100));
+    const std::pair<const char*, std::string> figures[] = {
+        {"VIP_Privilege_Combo", CommonValue("VIPCombo_MaxNum")},
+        {"VIP_Privilege_Save", CommonValue("DownVideo_Vip_Limit")},
+        {"VIP_Privilege_Upgrade", std::to_string(saving)},
+    };
+    for (const Row& language : Content::Table("LanguageTypeInfo").rows) {
+        for (const auto& [key, figure] : figures) {
+            const std::string& text = Content::Texts(language.at("Language")).at(key);
+            EXPECT_NE(text.find(figure), std::string::npos) << text << ": it is " << figure;
+        }
+    }
 }
 
 TEST(ContentTest, TextsAndValuesThatCodeAndLayoutsNameExist)

@@ -30,6 +30,7 @@
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 #include <cstdlib>
+#include <functional>
 #include <set>
 
 using namespace Lumara;
@@ -93,7 +94,10 @@ protected:
             owned[Engine::Format("series {0}", id)] = int(std::ranges::count(past, id));
         return owned;
     }
-    static void Once(Goods& goods, const std::string& what) { goods[what] = 1; }
+    static std::function<void(int, Goods&)> Once(const std::string& what)
+    {
+        return [what](int, Goods& goods) { goods[what] = 1; };
+    }
 
     void BeginPage()
     {
@@ -121,72 +125,87 @@ protected:
 
     // --- What there is to buy
 
-    // The form that sells it; its price is its own.
-    static F FormOf(int id)
+    struct Product
     {
-        static const std::map<int, F> firsts = {
-            {101, F::ShopForm},        {701, F::DailyGiftForm},     {801, F::GoldGiftForm}, {901, F::NoADSForm},
-            {911, F::PiggyGForm},      {1001, F::VipForm},          {1011, F::VIPPulsForm}, {1101, F::ShopForm},
-            {1201, F::PermitForm},     {1301, F::DailyDareForm},    {1501, F::ContPurForm}, {1601, F::AdActivityForm},
-            {1801, F::IndDayGiftForm}, {1811, F::WorldCupGiftForm}, {1901, F::ShopForm}};
-        return std::prev(firsts.upper_bound(id))->second;
-    }
-    // Wheels are luck, and the others only name prices.
-    static bool IsThing(int id)
+        std::vector<int> ids;
+        F form{};                                              // none for luck, and for the price of something else
+        bool isSure = false;                                   // it is paid sooner or later
+        std::function<void(int id, Goods& goods)> brings = {}; // besides the rewards of its row
+    };
+    // Sure are those that bring what the moment decides, or cost the same as something else.
+    const std::vector<Product> mProducts = {
+        {{101, 102, 103, 201, 202, 203, 204, 205, 206, 212, 213, 214}, F::ShopForm},
+        {{301}, F::ShopForm, true},
+        {{302, 303, 304, 305, 313, 314}, F::ShopForm},
+        {{410, 411, 412, 413, 414, 415}, F::ShopForm},
+        {{501, 502, 503, 512, 513}, F::ShopForm},
+        {{601, 602, 603}, F::ShopForm},
+        {{701, 702, 703, 704}, F::DailyGiftForm, true, [this](int, Goods& goods) { Add(mOnButton, goods); }},
+        {{801, 802, 803, 804, 805, 806}, F::GoldGiftForm, true},
+        {{901}, F::NoADSForm},
+        {{911}, F::PiggyGForm, true, [this](int, Goods& goods) { goods["prop 1"] += mBreakingPays; }},
+        {{912}, F::PiggyGForm},
+        {{1001, 1002},
+         F::VipForm,
+         false,
+         [](int id, Goods& goods) { ++goods[Engine::Format("membership {0}", id - 1000)]; }},
+        {{1003}, F::VipForm, false, Once("for life")},
+        {{1011}, F::VIPPulsForm, false, [](int, Goods& goods) { goods["for life"] = goods["with a series"] = 1; }},
+        {{1012}, F::VIPPulsForm, false, Once("with a series")},
+        {{1101, 1102, 1111, 1112, 1121, 1122}},
+        {{1201}, F::PermitForm, false, Once("high track")},
+        {{1202}, F::PermitForm, false, Once("ultra track")},
+        {{1301}, F::DailyDareForm, true, [this](int, Goods&) { mPasses.insert(mWeek); }},
+        {{1401, 1402, 1403, 1404}},
+        {{1501, 1502, 1503},
+         F::ContPurForm,
+         true,
+         [this](int id, Goods&) {
+             mPacks[mRound].insert(id);
+             if (mPacks[mRound].size() == 3)
+                 mPhotos.emplace(QelPhotoModules::ActivityGift, mRoundPhoto);
+         }},
+        {{1601, 1602}, F::AdActivityForm, true, [this](int, Goods& goods) { Add(mOnButton, goods); }},
+        {{1701, 1702, 1703, 1704}},
+        {{1801}, F::IndDayGiftForm, false, Once("series 9")},
+        {{1802}, F::IndDayGiftForm, false, Once("series 10")},
+        {{1811}, F::WorldCupGiftForm, false, Once("single series")},
+        {{1901, 1902, 1903, 1904, 1905, 1906}, F::ShopForm},
+        {{2001, 2002, 2003, 2004, 2005}},
+        {{40001}},
+    };
+    const Product& ProductOf(int id) const
     {
-        return id < 1101 || (id > 1199 && id < 1401) || (id > 1499 && id < 1701) || id > 1800;
+        const auto sells = [id](const Product& product) { return std::ranges::count(product.ids, id) > 0; };
+        const auto product = std::ranges::find_if(mProducts, sells);
+        if (product == mProducts.end())
+            throw std::runtime_error(Engine::Format("what does {0} bring, and who sells it?", id));
+        return *product;
     }
 
     void BuyItem()
     {
         const auto& items = Shop().mQelShopDataList;
         QelShopData& item = *items[std::size_t(RandomInt(0, int(items.size())))];
-        const int id = item.InfoId();
-        if (!IsThing(id) || id > 2000 || !item.TodayIsBuy() || item.CostType() == ShopCostType::Video)
+        const Product& product = ProductOf(item.InfoId());
+        if (product.form == F{} || !item.TodayIsBuy() || item.CostType() == ShopCostType::Video ||
+            !Pay(item, product.form, product.isSure, [&] { Shop().ToPay(&item, product.form); }))
             return;
-        // Where what it brings depends on the moment, or others have the same price, it is paid in any case.
-        const bool isSure = (id > 700 && id < 900) || (id > 910 && id < 1000) || (id > 1300 && id < 1800);
-        if (Pay(item, FormOf(id), isSure || id == 301, [&] { Shop().ToPay(&item, FormOf(id)); }))
-            Expect(item, mExpected);
-    }
-
-    void Expect(const QelShopData& item, Goods& goods)
-    {
-        const int id = item.InfoId();
-        Add(item.RewardData(), goods);
+        Add(item.RewardData(), mExpected);
         if (item.CostType() == ShopCostType::Gold || item.CostType() == ShopCostType::GoldOrVideo)
-            goods["prop 1"] -= int(item.Info().Cost);
+            mExpected["prop 1"] -= int(item.Info().Cost);
         if (item.CostType() == ShopCostType::Diamonds)
-            goods["prop 2"] -= int(item.Info().Cost);
-        if (id > 700 && id < 705)
-            Add(mOnButton, goods);
-        if (id == 911)
-            goods["prop 1"] += QelCommonService::Instance().GetIntCommonValue("Piggy_Buy_coins") + 2 * mJar;
-        if (id == 1001 || id == 1002)
-            ++goods[Engine::Format("membership {0}", id - 1000)];
-        if (id == 1003 || id == 1011)
-            Once(goods, "for life");
-        if (id == 1011 || id == 1012)
-            Once(goods, "with a series");
-        if (id == 1201 || id == 1202)
-            Once(goods, id == 1201 ? "high track" : "ultra track");
-        if (id == 1301)
-            mPasses.insert(mWeek);
-        if (id > 1500 && id < 1504 && (mPacks[mRound].insert(id), mPacks[mRound].size() == 3))
-            mPhotos.emplace(QelPhotoModules::ActivityGift, mRoundPhoto);
-        if (id == 1601 || id == 1602)
-            Add(mOnButton, goods);
-        if (id == 1801 || id == 1802)
-            Once(goods, id == 1801 ? "series 9" : "series 10");
-        if (id == 1811)
-            Once(goods, "single series");
+            mExpected["prop 2"] -= int(item.Info().Cost);
+        if (product.brings)
+            product.brings(item.InfoId(), mExpected);
     }
 
     // What the player sees when he taps.
     void LookAt(const QelShopData& item)
     {
         mOnButton.clear();
-        mJar = Player().GetProp(PropEnumType::PiggyGold);
+        mBreakingPays = QelCommonService::Instance().GetIntCommonValue("Piggy_Buy_coins") +
+                        2 * Player().GetProp(PropEnumType::PiggyGold);
         mWeek = DareWeeks::Monday();
         QelContPurService& packs = QelContPurService::Instance();
         packs.IsActivityOpen();
@@ -238,7 +257,7 @@ protected:
             return;
         mPending.insert(name);
         Add(item.RewardData(), mExpected);
-        Once(mExpected, name);
+        mExpected[name] = 1;
     }
 
     void TakeStep()
@@ -358,10 +377,16 @@ protected:
     std::string mStory;
 
     QelRewardDataList mOnButton;
-    int mJar = 0, mRoundPhoto = 0;
+    int mBreakingPays = 0, mRoundPhoto = 0;
     std::int64_t mWeek = 0, mRound = 0;
 };
 
+}
+
+TEST_F(EveryOrderTest, KnowsAllThatIsForSale)
+{
+    for (const auto& item : Shop().mQelShopDataList)
+        EXPECT_NO_THROW(ProductOf(item->InfoId()));
 }
 
 // ORDERS=100000 goes on for so many, ORDERS_SEED=17 has other ideas.
