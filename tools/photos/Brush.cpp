@@ -45,13 +45,17 @@ void Brush::Limb(float x0, float y0, float x1, float y1, float width0, float wid
 {
     const float length = std::hypot(x1 - x0, y1 - y0), angle = std::atan2(y1 - y0, x1 - x0);
     const int steps = std::max(1, static_cast<int>(length / std::max(0.0015f, width1 * 0.55f)));
-    for (int i = 0; i <= steps; ++i) {
-        const float t = static_cast<float>(i) / steps, width = Mix(width0, width1, t);
-        const float x = Mix(x0, x1, t), y = Mix(y0, y1, t);
-        Dab(x, y, width * 1.4f, width, angle, Lit(bark, 0, 0.1f));
-        const float side = light.toSun[0] < 0 ? -0.45f : 0.45f;
-        Dab(x + side * width, y, width * 1.2f, width * 0.45f, angle, Lit(bark * 1.25f, side * 2, 0.2f), 0.8f);
-    }
+    const float side = light.toSun[0] < 0 ? -0.45f : 0.45f;
+    // First all of the bark, then all of the light on it, or each dab would bite into the one before.
+    for (const bool isLight : {false, true})
+        for (int i = 0; i <= steps; ++i) {
+            const float t = static_cast<float>(i) / steps, width = Mix(width0, width1, t);
+            const float x = Mix(x0, x1, t), y = Mix(y0, y1, t);
+            if (isLight)
+                Dab(x + side * width, y, width * 1.2f, width * 0.45f, angle, Lit(bark * 1.25f, side * 2, 0.2f), 0.8f);
+            else
+                Dab(x, y, width * 1.4f, width, angle, Lit(bark, 0, 0.1f));
+        }
 }
 
 void Brush::Tuft(float x, float y, float radius, float middleX, float middleY, float crown, Pixel dark, Pixel bright,

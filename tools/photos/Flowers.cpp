@@ -7,7 +7,7 @@ Sprite Flower(const PlantOrder& order, std::uint32_t petal, std::uint32_t heart,
 {
     Brush brush(order.light, order.height, 0.4f, order.seed);
     Dice& dice = brush.dice;
-    const float lean = dice.Roll(-0.12f, 0.12f), top = dice.Roll(0.72f, 0.93f);
+    const float lean = dice.Roll(-0.12f, 0.12f), top = dice.Roll(0.8f, 1) * (1.03f - size);
     const Pixel green = Mix(Rgb(0x3f7a2c), Rgb(0x7eb044), dice.Roll());
     brush.Limb(0, 0, lean, top, 0.014f, 0.010f, green);
     for (int i = 0; i < 3; ++i) {
@@ -15,15 +15,23 @@ Sprite Flower(const PlantOrder& order, std::uint32_t petal, std::uint32_t heart,
         brush.Dab(side * 0.07f, 0.14f + i * 0.15f, 0.13f, 0.022f, side > 0 ? 0.9f : 2.2f, brush.Lit(green, side, 0.4f));
     }
     const Pixel colour = Mix(Rgb(petal), Rgb(0xffffff), dice.Roll(0, 0.16f));
-    const float wide = size * std::min(0.30f, 1.7f / petals);
+    // Some look at us, others at the sky.
+    const float wide = size * std::min(0.30f, 1.7f / petals), flat = dice.Roll(0.5f, 0.9f);
     // A darker ring of petals lies behind a brighter one.
     for (int ring = petals > 8 ? 0 : 1; ring < 2; ++ring)
         for (int i = 0; i < petals; ++i) {
             const float turn = 6.2832f * (i + 0.5f * ring) / petals + dice.Roll(-0.08f, 0.08f),
                         reach = size * (ring ? 0.60f : 0.68f);
-            brush.Dab(lean + std::cos(turn) * reach, top + std::sin(turn) * reach * 0.86f, size * 0.42f, wide, turn,
-                      brush.Lit(colour * (ring ? dice.Roll(0.9f, 1.1f) : 0.72f), std::cos(turn) * 0.3f,
-                                0.45f + std::sin(turn) * 0.25f));
+            const Pixel lit = brush.Lit(colour * (ring ? dice.Roll(0.88f, 1.1f) : 0.72f), std::cos(turn) * 0.3f,
+                                        0.45f + std::sin(turn) * 0.25f);
+            const auto dab = [&](float out, float part, Pixel paint) {
+                brush.Dab(lean + std::cos(turn) * reach * out, top + std::sin(turn) * reach * flat * out,
+                          size * 0.42f * part, wide * part, turn, paint);
+            };
+            dab(1, 1, lit * 0.86f);
+            // Petals are hollow: brighter at their rim than where they grow from.
+            dab(1.12f, 0.84f, lit);
+            dab(0.62f, 0.55f, lit * 0.7f);
         }
     brush.Dab(lean, top, size * 0.36f, size * 0.31f, 0, brush.Lit(Rgb(heart), 0.2f, 0.4f));
     brush.Dab(lean, top, size * 0.20f, size * 0.17f, 0, brush.Lit(Rgb(heart) * 0.6f, 0.2f, 0.4f));
