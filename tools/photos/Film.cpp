@@ -2,10 +2,24 @@
 
 #include "tools/photos/Noise.h"
 
+#include <bit>
+
 namespace {
 constexpr int GrainSize = 128;
 constexpr float Brightest = 8;
-constexpr int CurveSize = 8192;
+
+// The curve is looked up by the first bits of a number, its exponent and the half of its fraction that counts: as fine
+// in the shadows as in the lights, and found without any reckoning.
+constexpr int Octaves = 16, FractionBits = 9, Shift = 23 - FractionBits;
+constexpr int CurveSize = Octaves << FractionBits;
+constexpr int Darkest = (127 - Octaves) << FractionBits;
+constexpr float LeastLight = 1.0f / (1 << Octaves), MostLight = 1 - 1.0f / (1 << 12);
+
+// Four pixels side by side are worked out at once.
+using Four = float __attribute__((vector_size(64)));
+using FourPlaces = std::int32_t __attribute__((vector_size(64)));
+// As they lie in a picture.
+using FourThere = float __attribute__((vector_size(64), aligned(16), may_alias));
 
 float Shoulder(float light)
 {
@@ -29,17 +43,15 @@ Film::Film(int width, int height, float glow, float rich)
       mGrain(GrainSize * GrainSize),
       mGlow(width / 4, height / 4),
       mWideGlow(width / 16, height / 16),
-      mGlowRow(width / 4 + 2),
+      mGlowRows(width, height / 4),
       mCorner(width / 4),
-      mRow(width),
-      mIndex(width * 4),
+      mIndex(width / 4),
       mGlowStrength(glow),
       mRich(rich)
 {
     for (int i = 0; i < CurveSize; ++i) {
-        const float root = static_cast<float>(i) / (CurveSize - 1);
-        mCurve[i] =
-            static_cast<std::uint16_t>(std::clamp(Display(Shoulder(root * root * Brightest)), 0.0f, 1.0f) * 255 * 128);
+        const float part = std::bit_cast<float>(((i + Darkest) << Shift) + (1 << (Shift - 1)));
+        mCurve[i] = static_cast<std::uint16_t>(std::clamp(Display(Shoulder(part * Brightest)), 0.0f, 1.0f) * 255 * 128);
     }
     Dice dice(5);
     for (std::uint16_t& grain : mGrain)
@@ -92,47 +104,47 @@ void Film::SpreadGlow(const Image& light)
     shrink(mGlow, mWideGlow, 6);
     Blur(mGlow, std::max(1, mGlow.w / 90));
     Blur(mWideGlow, std::max(1, mWideGlow.w / 16));
-    for (int y = 0; y < mGlow.h; ++y)
+    for (int y = 0; y < mGlow.h; ++y) {
         for (int x = 0; x < mGlow.w; ++x)
             mGlow.At(x, y) =
                 (mGlow.At(x, y) * 0.6f + mWideGlow.Between((x + 0.5f) * 0.25f, (y + 0.5f) * 0.25f) * 0.4f) *
                 mGlowStrength;
+        Pixel* out = mGlowRows.Row(y);
+        for (int x = 0; x < mGlow.w; ++x, out += 4) {
+            const Pixel left = mGlow.Near(x - 1, y), here = mGlow.At(x, y), right = mGlow.Near(x + 1, y);
+            out[0] = left * 0.375f + here * 0.625f;
+            out[1] = left * 0.125f + here * 0.875f;
+            out[2] = here * 0.875f + right * 0.125f;
+            out[3] = here * 0.625f + right * 0.375f;
+        }
+    }
 }
 
 void Film::DevelopRow(const Pixel* light, int row, int height, std::uint8_t* out)
 {
-    using Places = int __attribute__((vector_size(16)));
     const float middle = static_cast<float>(row) / height - 0.5f, down = middle * middle;
     const float keep = 1 - 0.55f * mGlowStrength, grey = 1 - mRich;
-    // The glow has a quarter of the pixels each way.
-    const float at = std::clamp((row + 0.5f) * 0.25f - 0.5f, 0.0f, mGlow.h - 1.0f);
-    const int above = static_cast<int>(at), below = std::min(above + 1, mGlow.h - 1);
-    for (int x = 0; x < mGlow.w; ++x)
-        mGlowRow[x + 1] = Mix(mGlow.At(x, above), mGlow.At(x, below), at - above);
-    mGlowRow[0] = mGlowRow[1];
-    mGlowRow[mGlow.w + 1] = mGlowRow[mGlow.w];
+    // The glow has a quarter of the rows.
+    const float at = std::clamp((row + 0.5f) * 0.25f - 0.5f, 0.0f, mGlowRows.h - 1.0f);
+    const int above = static_cast<int>(at), below = std::min(above + 1, mGlowRows.h - 1);
+    const auto* high = reinterpret_cast<const FourThere*>(mGlowRows.Row(above));
+    const auto* low = reinterpret_cast<const FourThere*>(mGlowRows.Row(below));
+    const auto* seen = reinterpret_cast<const FourThere*>(light);
     for (int block = 0; block < mGlow.w; ++block) {
-        const Pixel left = mGlowRow[block], here = mGlowRow[block + 1], right = mGlowRow[block + 2];
-        const Pixel glow[] = {left * 0.375f + here * 0.625f, left * 0.125f + here * 0.875f,
-                              here * 0.875f + right * 0.125f, here * 0.625f + right * 0.375f};
         const float corner = mCorner[block] + down, shade = (1 - 1.2f * corner * corner) / Brightest;
-        for (int i = 0; i < 4; ++i) {
-            const Pixel colour = (light[block * 4 + i] * keep + glow[i]) * shade;
-            const Pixel bright = __builtin_shuffle(colour, Places{0, 0, 0, 0}) * 0.2126f +
-                                 __builtin_shuffle(colour, Places{1, 1, 1, 1}) * 0.7152f +
-                                 __builtin_shuffle(colour, Places{2, 2, 2, 2}) * 0.0722f;
-            mRow[block * 4 + i] = colour * mRich + bright * grey;
-        }
+        Four colour = seen[block] * keep + high[block] + (low[block] - high[block]) * (at - above);
+        const Four red = __builtin_shuffle(colour, FourPlaces{0, 0, 0, 0, 4, 4, 4, 4, 8, 8, 8, 8, 12, 12, 12, 12}),
+                   green = __builtin_shuffle(colour, FourPlaces{1, 1, 1, 1, 5, 5, 5, 5, 9, 9, 9, 9, 13, 13, 13, 13}),
+                   blue = __builtin_shuffle(colour, FourPlaces{2, 2, 2, 2, 6, 6, 6, 6, 10, 10, 10, 10, 14, 14, 14, 14});
+        colour = (colour * mRich + (red * 0.2126f + green * 0.7152f + blue * 0.0722f) * grey) * shade;
+        colour = colour > LeastLight ? colour : Four{} + LeastLight;
+        colour = colour < MostLight ? colour : Four{} + MostLight;
+        mIndex[block] = (reinterpret_cast<FourPlaces>(colour) >> Shift) - Darkest;
     }
-    // Plain numbers in a row are worked out many at a time.
-    const float* value = reinterpret_cast<const float*>(mRow.data());
-    const int width = static_cast<int>(mRow.size());
-    for (int i = 0; i < width * 4; ++i)
-        mIndex[i] = static_cast<int>(std::sqrt(std::min(std::max(value[i], 0.0f), 1.0f)) * (CurveSize - 1));
     const std::uint16_t* grain = &mGrain[(row % GrainSize) * GrainSize];
     const std::uint16_t* curve = mCurve.data();
-    const int* index = mIndex.data();
-    for (int x = 0; x < width; ++x, index += 4, out += 3) {
+    const std::int32_t* index = reinterpret_cast<const std::int32_t*>(mIndex.data());
+    for (int x = 0; x < mGlow.w * 4; ++x, index += 4, out += 3) {
         const unsigned dust = grain[x % GrainSize];
         out[0] = static_cast<std::uint8_t>((curve[index[0]] + dust) >> 7);
         out[1] = static_cast<std::uint8_t>((curve[index[1]] + dust) >> 7);

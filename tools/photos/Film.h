@@ -20,9 +20,10 @@ private:
     std::vector<std::uint16_t> mCurve;
     std::vector<std::uint16_t> mGrain;
     Image mGlow, mWideGlow;
-    std::vector<Pixel> mGlowRow;
+    // The glow as wide as the picture.
+    Image mGlowRows;
     std::vector<float> mCorner;
-    std::vector<Pixel> mRow;
-    std::vector<int> mIndex;
+    // Where each colour of a row stands on the curve, four pixels in each.
+    std::vector<std::int32_t __attribute__((vector_size(64)))> mIndex;
     float mGlowStrength, mRich;
 };

@@ -44,6 +44,9 @@ VideoFile::VideoFile(const std::filesystem::path& file, int width, int height, i
     mCoder->colorspace = AVCOL_SPC_SMPTE170M;
     mCoder->color_range = AVCOL_RANGE_MPEG;
     av_opt_set(mCoder->priv_data, "preset", "veryfast", 0);
+    // Nobody cuts in these films, so there is nothing to look for; and what moves in them is as sharp with a rougher
+    // search, which takes two thirds of the time.
+    av_opt_set(mCoder->priv_data, "x264-params", "scenecut=0:b-adapt=0:subme=1", 0);
     // Dark skies get their share of the bits, or they would fall into bands.
     av_opt_set(mCoder->priv_data, "aq-mode", "3", 0);
     av_opt_set(mCoder->priv_data, "crf", std::to_string(quality).c_str(), 0);
