@@ -31,6 +31,7 @@ Water::Water(const Scene& scene, const View& view, float loop)
     mRowWaves.resize(static_cast<std::size_t>(rows) * Waves);
     mSlope.resize(view.width);
     mCross.resize(view.width);
+    mPlaces.resize(view.width);
     for (int row = 0; row < rows; ++row) {
         const float below = std::max(0.6f, mFirst + row + 0.5f - view.horizon);
         const float z = view.focal * view.eye / below;
@@ -76,12 +77,27 @@ void Water::PaintRow(int row, int from, int to, float turn, const Plate& plate, 
     const float sunX = (0.5f + light.sunSide) * width, path = width * (0.035f + 0.12f * below);
     const float glitter =
         light.sunUp > -0.02f && light.sunUp < 0.7f ? (light.isMoon ? 1.6f : 3.2f) * std::min(1.0f, mRough * 2) : 0;
+    // Which place each pixel mirrors: plain numbers in a row are worked out many at a time.
+    const float right = static_cast<float>(mirror.w) - 1.001f, low = static_cast<float>(mirror.h) - 1.001f;
+    const float *slopes = mSlope.data(), *crosses = mCross.data();
+    Place* places = mPlaces.data();
     for (int x = from; x < to; ++x) {
-        if (plate.solid.At(x, row)[3] >= 0.999f)
+        const float sx = std::clamp((x + 0.5f + crosses[x] * reach * 0.5f) * 0.5f - 0.5f, 0.0f, right);
+        const float sy = std::clamp((row + 0.5f + slopes[x] * reach) * 0.5f - 0.5f, 0.0f, low);
+        const int column = static_cast<int>(sx), line = static_cast<int>(sy);
+        places[x] = {line * mirror.w + column, sx - static_cast<float>(column), sy - static_cast<float>(line)};
+    }
+    const Pixel* solid = plate.solid.Row(row);
+    const float* bed = plate.bed.Row(row);
+    for (int x = from; x < to; ++x) {
+        if (solid[x][3] >= 0.999f)
             continue;
-        const float slope = mSlope[x];
-        Pixel seen = mirror.Between((x + 0.5f + mCross[x] * reach * 0.5f) * 0.5f, (row + 0.5f + slope * reach) * 0.5f);
-        const float depth = plate.bed.At(x, row);
+        const float slope = slopes[x];
+        const Place place = places[x];
+        const Pixel* first = mirror.cells.data() + place.cell;
+        const Pixel seen = Mix(Mix(first[0], first[1], place.right),
+                               Mix(first[mirror.w], first[mirror.w + 1], place.right), place.low);
+        const float depth = bed[x];
         const float bottom = mHasShallows ? std::exp(-depth * 0.45f) : 0;
         const Pixel body = Mix(deep, shallow, bottom) * (1 + 0.35f * slope);
         const float mirrored = Clamp01(shine * (1 - bottom * 0.5f) + slope * 0.22f * mRough);

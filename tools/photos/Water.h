@@ -19,12 +19,20 @@ private:
         float strength, cycles;
     };
 
+    // A cell of the mirror, and the parts that its neighbours to the right and below have.
+    struct Place
+    {
+        int cell;
+        float right, low;
+    };
+
     View mView;
     int mFirst;
     // Parts of a turn, a whole one being 65536, so that they wrap by themselves.
     std::vector<std::uint16_t> mPhases;
     std::vector<RowWave> mRowWaves;
     std::vector<float> mSlope, mCross;
+    std::vector<Place> mPlaces;
     float mRough, mMirror, mGlow;
     Pixel mDeep, mShallow;
     bool mHasShallows;
