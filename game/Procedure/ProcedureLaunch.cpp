@@ -3,6 +3,7 @@
 #include "engine/base/Device.h"
 #include "engine/draw/Sprite.h"
 #include "framework/DataBase/QelSettingHelper.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Base/GameEntry.h"
 #include "game/Base/QelBuiltinDataComponent.h"
@@ -14,8 +15,6 @@
 #include "kit/Resources.h"
 #include "kit/Sounds.h"
 
-#include <algorithm>
-
 using Kit::Language;
 using Qel::QelDebug;
 using Qel::QelGameEntryBase;
@@ -24,20 +23,12 @@ namespace Lumara {
 
 namespace {
 
+// A language is there once its dictionary is.
 bool IsSupported(Language language)
 {
-    static constexpr Language Supported[] = {Language::ChineseSimplified,
-                                             Language::ChineseTraditional,
-                                             Language::English,
-                                             Language::French,
-                                             Language::German,
-                                             Language::Japanese,
-                                             Language::Korean,
-                                             Language::PortugueseBrazil,
-                                             Language::PortuguesePortugal,
-                                             Language::Russian,
-                                             Language::Spanish};
-    return std::ranges::count(Supported, language) > 0;
+    QelGameEntryBase::Localization->SetLanguage(language);
+    const std::string dictionary = Qel::QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json);
+    return QelGameEntryBase::Resource->Has(dictionary) != Kit::AssetState::Missing;
 }
 
 Language FindLanguage(std::string_view name, Language otherwise)
