@@ -125,13 +125,17 @@ void Plate::PaintSlope(int column, float from, float to, Rise near, Rise far, in
 {
     const float side = (static_cast<float>(column) + 0.5f - view.width * 0.5f) / view.focal,
                 rise = (far.up - near.up) / (far.z - near.z);
-    for (int row = std::max(0, static_cast<int>(from)); row < to; ++row) {
+    const int first = std::max(0, static_cast<int>(from));
+    Facing facing{};
+    for (int row = first; row < to; ++row) {
         const float top = std::max(from, static_cast<float>(row)), low = std::min(to, static_cast<float>(row + 1));
         // Where the ray through this pixel meets the land between the two places.
         const float down = ((top + low) * 0.5f - view.horizon) / view.focal;
         const float z = std::clamp((view.eye - near.up + rise * near.z) / (rise + down), near.z, far.z), x = side * z;
         const float step = std::max(0.15f, 1.3f / view.Scale(z));
-        const Facing facing = Faces(x, z, mTerrain->Height(x, z, detail), detail, step);
+        // Two pixels, one above the other, look the same way.
+        if ((row - first) % 2 == 0)
+            facing = Faces(x, z, mTerrain->Height(x, z, detail), detail, step);
         Fill(solid, column, top, low, Lit(x, z, view.eye - down * z, facing));
         distance.At(column, row) = z;
     }
