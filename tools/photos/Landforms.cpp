@@ -21,7 +21,10 @@ float Terrain::Towers(float x, float z, int detail) const
                         chanceB = Noise(cx * 0.37f + 7.3f, cz * 0.91f + 3.7f);
             const float ox = px - (cx + 0.5f + chanceA * 0.4f), oz = pz - (cz + 0.5f + chanceB * 0.4f);
             const float radius = 0.30f + 0.10f * chanceB;
-            const float away = std::sqrt(ox * ox + oz * oz) / radius + 0.10f * Noise(px * 9, pz * 9);
+            const float plain = std::sqrt(ox * ox + oz * oz) / radius;
+            if (plain > 1.2f)
+                continue;
+            const float away = plain + 0.10f * Noise(px * 9, pz * 9);
             if (away < 1)
                 best = std::max(best, (1 - away * away * away) * (0.62f + 0.5f * chanceA));
         }
@@ -165,8 +168,10 @@ float Terrain::Stacks(float x, float z, int detail) const
             if (middleZ * cell < mShore || side < mOpen * 0.4f)
                 continue;
             const float ox = px - middleX, oz = pz - middleZ;
-            const float away = std::sqrt(ox * ox + oz * oz) / (0.20f + 0.12f * other) +
-                               0.30f * Layers(x / 26, z / 26, std::min(detail, 7));
+            const float plain = std::sqrt(ox * ox + oz * oz) / (0.20f + 0.12f * other);
+            if (plain > 1.4f)
+                continue; // no roughness reaches so far
+            const float away = plain + 0.30f * Layers(x / 26, z / 26, std::min(detail, 7));
             // Half-way up there is a ledge, as broad as the sea has left it.
             const float ledge = 0.45f + 0.3f * other;
             const float rock =
