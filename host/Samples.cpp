@@ -9,12 +9,14 @@
 #include "game/Modules/UI/Game/Data/QelGameSuccessData.h"
 #include "game/Modules/UI/Game/View/SettingPopType.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelBubbleData.h"
 #include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
 #include "game/Modules/UI/Shop/Data/ShopInsufficientPropData.h"
 #include "game/Modules/UI/Winning/Data/OutPropData.h"
+#include "host/Sight.h"
 #include "kit/Localization.h"
 #include "kit/Tables.h"
 
@@ -60,7 +62,18 @@ Value Win()
     return &win;
 }
 
+Value Guide()
+{
+    const auto steps = [] {
+        const Engine::Node* button = Sight::Find("HomeBtn").at(0);
+        return NGStepsData{{QelNewGuideService::PointAt(button, "NewGuide_Base1", GuideIntensity::weak)}};
+    };
+    QelNewGuideService::Instance().SetSteps(Engine::Delegate<NGStepsData()>::Unowned(steps));
+    return {};
+}
+
 const std::map<UIFormId, Value (*)()> Samples = {
+    {UIFormId::NewGuideForm, &Guide},
     {UIFormId::MsgTip, [] { return Value(Qel::QelGameEntryBase::Localization->GetString("PopView.SaveFailed.Tips")); }},
     {UIFormId::CommonRewardForm,
      [] {

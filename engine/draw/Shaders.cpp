@@ -26,7 +26,7 @@ float Noise(vec2 at)
 )";
 
 constexpr std::string_view HoleFunctions = R"(
-// 1 inside, and beyond it the light fades. Corners are round, like everything that shines through.
+// 1 inside; the light ends with what it shows. Corners are round, like everything that shines through.
 float Hole(vec2 middle, vec2 size, float shape)
 {
     if (size.x <= 0.0 || size.y <= 0.0)
@@ -40,7 +40,7 @@ float Hole(vec2 middle, vec2 size, float shape)
         vec2 rest = abs(way) - size / 2.0 + corner;
         beyond = length(max(rest, 0.0)) + min(max(rest.x, rest.y), 0.0) - corner;
     }
-    return 1.0 - smoothstep(6.0, 38.0, beyond);
+    return 1.0 - smoothstep(-6.0, 2.0, beyond);
 }
 )";
 

@@ -112,14 +112,10 @@ void QelElementDevelopForm::ShowGuide()
     HoldTaps(false);
     if (UIExtension::HasUIForm(UIFormId::GoldGiftForm))
         return;
-    constexpr float BelowWords = 24;
-    const Engine::Vec2 place = mOnceClickUpGrade->WorldRect().Center();
-    NewGuideData step;
-    step.holeDatas = {{place, mOnceClickUpGrade->Size()}};
-    step.txtKey = "NewGuide_Upgrade";
-    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, place.x, place.y - BelowWords};
-    step.guideIntensity = GuideIntensity::And;
-    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+    const auto steps = [this] {
+        return NGStepsData{{QelNewGuideService::PointAt(mOnceClickUpGrade, "NewGuide_Upgrade", GuideIntensity::And)}};
+    };
+    QelNewGuideService::Instance().ShowNewGuide({Opening(), steps});
     if (UIExtension::HasUIForm(UIFormId::NewGuideForm))
         QelGameEntryBase::Setting->SetBool(mExplainedKey, true);
 }

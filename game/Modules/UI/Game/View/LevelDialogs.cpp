@@ -1,16 +1,19 @@
 #include "game/Modules/UI/Game/View/LevelDialogs.h"
 
 #include "game/Extension/UIExtension.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 
 namespace Lumara {
 
 void LevelDialogs::Close(bool withGuide)
 {
     for (const UIFormId id : {UIFormId::GameBuyPropForm, UIFormId::GameSettingForm, UIFormId::GameSettingPopForm,
-                              UIFormId::ShopDialogForm, UIFormId::NewGuideForm}) {
-        if ((withGuide || id != UIFormId::NewGuideForm) && UIExtension::HasUIForm(id))
+                              UIFormId::ShopDialogForm}) {
+        if (UIExtension::HasUIForm(id))
             UIExtension::CloseUIForm(id);
     }
+    if (withGuide)
+        QelNewGuideService::End();
 }
 
 bool LevelDialogs::IsVideoComing()

@@ -42,12 +42,20 @@ void LevelGuide::Reset()
 // From one shelf to another: the hole shows both.
 void LevelGuide::ShowDrag()
 {
-    QelGameService& game = QelGameService::Instance();
-    game.ClearCurrent();
-    const QelBaseShelve* from = game.mLevels ? game.mLevels->Containers().Get(From).Get() : nullptr;
-    const QelBaseShelve* to = game.mLevels ? game.mLevels->Containers().Get(To).Get() : nullptr;
-    if (!from || !to)
+    QelGameService::Instance().ClearCurrent();
+    if (Drag().newGuideDatas.empty())
         return;
+    ++mStepsShown;
+    QelNewGuideService::Instance().ShowNewGuide({this, &LevelGuide::Drag});
+}
+
+NGStepsData LevelGuide::Drag() const
+{
+    const QelLevels* board = QelGameService::Instance().mLevels.Get();
+    const QelBaseShelve* from = board ? board->Containers().Get(From).Get() : nullptr;
+    const QelBaseShelve* to = board ? board->Containers().Get(To).Get() : nullptr;
+    if (!from || !to)
+        return {};
     const Vec2 start = from->GetNode()->Position(), end = to->GetNode()->Position();
     const Vec2 way = end - start;
     const Vec2 size = from->GetNode()->WorldRect().Size() + Vec2{std::abs(way.x), std::abs(way.y)};
@@ -56,8 +64,7 @@ void LevelGuide::ShowDrag()
     step.txtKey = "NewGuide_Base1";
     step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, start.x, start.y, to->FindGoodPostion(0).x, end.y};
     step.guideIntensity = GuideIntensity::strong;
-    ++mStepsShown;
-    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+    return {{step}};
 }
 
 // Whoever carries one of the three out of the light can't reach it there any more, and needs the whole board.
@@ -65,13 +72,7 @@ void LevelGuide::OnFrame()
 {
     const QelLevels* board = QelGameService::Instance().mLevels.Get();
     if (mStepsShown == 1 && !mIsBarDue && board && !HasThreeAlike(*board))
-        CloseDrag();
-}
-
-void LevelGuide::CloseDrag()
-{
-    if (UIExtension::HasUIForm(UIFormId::NewGuideForm))
-        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+        QelNewGuideService::End();
 }
 
 // The merge may bring the photograph to life. Nobody should read then.
@@ -80,7 +81,7 @@ void LevelGuide::OnMerge()
     constexpr float TimeToArrive = 0.6f;
     if (mStepsShown != 1 || std::exchange(mIsBarDue, true))
         return;
-    CloseDrag();
+    QelNewGuideService::End();
     Engine::Timer::After(TimeToArrive, {this, [this] {
                                             mHasScored = true;
                                             OnPlay();
@@ -96,6 +97,12 @@ void LevelGuide::OnPlay()
 void LevelGuide::ShowBar()
 {
     mIsBarDue = false;
+    ++mStepsShown;
+    QelNewGuideService::Instance().ShowNewGuide({this, &LevelGuide::Bar});
+}
+
+NGStepsData LevelGuide::Bar() const
+{
     const Engine::Node* bar = GetNode()->Get<LevelPowerBar>()->BarNode();
     const Vec2 place = bar->Position() + Vec2{20, 0};
     NewGuideData step;
@@ -103,8 +110,7 @@ void LevelGuide::ShowBar()
     step.txtKey = "NewGuide_Base2";
     step.tipData = GdTipImgData{TipShape::None, TipDir::Top, place.x, place.y};
     step.guideIntensity = GuideIntensity::weak;
-    ++mStepsShown;
-    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+    return {{step}};
 }
 
 }

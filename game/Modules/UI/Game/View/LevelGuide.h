@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/Modules/UI/NewGuide/Data/NGStepsData.h"
 
 namespace Lumara {
 
@@ -18,8 +19,9 @@ public:
     void OnFrame() override;
 
 private:
-    void CloseDrag();
+    NGStepsData Drag() const;
     void ShowBar();
+    NGStepsData Bar() const;
 
     int mStepsShown = 0; // steps that were shown
     bool mIsBarDue = false;

@@ -120,13 +120,11 @@ void QelGamePropCell::ShowGuide()
         mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
         return;
     }
-    const Engine::Vec2 place = GetNode()->WorldRect().Center();
-    NewGuideData step;
-    step.holeDatas = {{place, GetNode()->Size()}};
-    step.txtKey = mPropInfo->DescId;
-    step.tipData = GdTipImgData{TipShape::Finger, place.x < 0 ? TipDir::Left : TipDir::Right, place.x, place.y};
-    step.guideIntensity = GuideIntensity::strong;
-    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+    const auto steps = [this] {
+        const TipDir side = GetNode()->Position().x < 0 ? TipDir::Left : TipDir::Right;
+        return NGStepsData{{QelNewGuideService::PointAt(GetNode(), mPropInfo->DescId, GuideIntensity::strong, side)}};
+    };
+    QelNewGuideService::Instance().ShowNewGuide({mGameForm->Opening(), steps});
 }
 
 // --- Taps
@@ -145,8 +143,8 @@ void QelGamePropCell::ClickProp()
     if (!TakeClick() || game.current || game.IsShuffling() || !(game.IsReady() || game.IsPlaying()) || !IsUnlocked())
         return;
     SoundExtension::PlayClick();
-    if (mIsShowPropGuide && UIExtension::HasUIForm(UIFormId::NewGuideForm))
-        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    if (mIsShowPropGuide)
+        QelNewGuideService::End();
     const QelPlayerService& player = QelPlayerService::Instance();
     if (player.GetPropFreeNum(mPropEnumType) <= 0 && player.GetProp(mPropEnumType) <= 0) {
         UIExtension::OpenUIForm(UIFormId::GameBuyPropForm, mPropEnumType);

@@ -18,7 +18,6 @@ void ResultDialog::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     isShowGuide = isUpgrade = isShowGoldForm = mIsLeaving = false;
-    TakeNoTapsYet();
 }
 
 void ResultDialog::Leave(const std::function<void()>& goOn)
@@ -48,7 +47,7 @@ void ResultDialog::ShowOffer()
 {
     constexpr float TimeToLook = 1.5f; // at the result
     Delay(TimeToLook, [this] {
-        if (mIsLeaving)
+        if (mIsLeaving || IsLock()) // the player has chosen
             return;
         isShowGoldForm = true;
         QelGoldGiftService::Instance().CheckPopUpForm(false, true);
@@ -68,13 +67,10 @@ void ResultDialog::ShowNewGuide(const Engine::Node* button)
 {
     if (mIsLeaving || IsLock()) // the player has chosen
         return;
-    const Engine::Vec2 place = button->WorldRect().Center();
-    NewGuideData step;
-    step.holeDatas = {{place, button->Size()}};
-    step.txtKey = "NewGuide_GameFail";
-    step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, place.x, place.y};
-    step.guideIntensity = GuideIntensity::And;
-    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+    const auto steps = [button] {
+        return NGStepsData{{QelNewGuideService::PointAt(button, "NewGuide_GameFail", GuideIntensity::And)}};
+    };
+    QelNewGuideService::Instance().ShowNewGuide({Opening(), steps});
     QelNewGuideService::Instance().SetIsShowGameFailGuided(false);
 }
 

@@ -73,7 +73,7 @@ struct NewGuideData
 struct NGStepsData
 {
     std::vector<NewGuideData> newGuideDatas;
-    Engine::Action callback; // after the last step
+    Engine::Action callback{}; // after the last step
 };
 
 }

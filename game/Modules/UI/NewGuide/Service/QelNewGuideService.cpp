@@ -6,7 +6,10 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Screen.h"
 #include "framework/Util/QelDebug.h"
+#include "game/Base/UGuiForm.h"
 #include "game/Extension/UIExtension.h"
+
+#include <algorithm>
 
 using Engine::Screen;
 using Engine::Vec2;
@@ -21,10 +24,39 @@ const RegisteredFeature sHomeGuide({.form = UIFormId::MainNGuideForm,
 
 }
 
-void QelNewGuideService::ShowNewGuide(NGStepsData datas)
+void QelNewGuideService::ShowNewGuide(Steps steps)
 {
-    userData = std::move(datas);
+    if (UIExtension::HasUIForm(UIFormId::NewGuideForm)) // the last one may be fading
+        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    SetSteps(std::move(steps));
     UIExtension::OpenUIForm(UIFormId::NewGuideForm);
+}
+
+void QelNewGuideService::End()
+{
+    if (UGuiForm* guide = UIExtension::GetUIForm(UIFormId::NewGuideForm))
+        guide->ShowAniCloseForm([guide] { guide->Close(true); });
+}
+
+void QelNewGuideService::SetSteps(Steps steps)
+{
+    mSteps = std::move(steps);
+    PlaceAnew();
+}
+
+NewGuideData QelNewGuideService::PointAt(const Engine::Node* target, std::string key, GuideIntensity intensity,
+                                         TipDir from, const Engine::Node* finger)
+{
+    constexpr float BelowWords = 24;
+    const Engine::Rect hole = target->WorldRect(), tip = finger ? finger->WorldRect() : hole;
+    const float down = from == TipDir::Top ? std::min(BelowWords, tip.height / 4) : 0;
+    NewGuideData step;
+    step.holeDatas = {{hole.Center(), hole.Size()}};
+    step.txtKey = std::move(key);
+    step.tipData = GdTipImgData{TipShape::Finger, from, tip.Center().x, tip.Center().y - down};
+    step.tipData->size = tip.Size();
+    step.guideIntensity = intensity;
+    return step;
 }
 
 bool QelNewGuideService::CanBeTapped(const Engine::Node* node)

@@ -24,8 +24,19 @@ class QelNewGuideService : public Qel::QelInstance<QelNewGuideService>
 public:
     static constexpr const char* mNewGuideKey = "QelNewGuide";
 
-    // Shows these steps over whatever is on the screen. Close a guide that is open before.
-    void ShowNewGuide(NGStepsData datas);
+    using Steps = Engine::Delegate<NGStepsData()>;
+
+    // Shows these steps over whatever is on the screen. They are asked for again when that has changed its shape and
+    // moved what they point at; with whoever gives them the guide ends.
+    void ShowNewGuide(Steps steps);
+    static void End(); // of whatever guide is open
+
+    void SetSteps(Steps steps);
+    void PlaceAnew() { userData = mSteps(); }
+    // A step that lights one thing up, with a finger on it or on a part of it.
+    static NewGuideData PointAt(const Engine::Node* target, std::string key, GuideIntensity intensity,
+                                TipDir from = TipDir::Top, const Engine::Node* finger = nullptr);
+    bool IsWanted() const { return bool(mSteps); } // somebody still gives steps
     // Nothing lies over it. Ask before a guide that only ends with a tap there, or nobody gets out of it.
     static bool CanBeTapped(const Engine::Node* node);
     const NGStepsData& GetUserData() const;
@@ -44,6 +55,7 @@ public:
     static float IsScreenTopOrBottom(Engine::Vec2 targetPos, Engine::Vec2 tipSize, Engine::Vec2 targetSize);
 
 private:
+    Steps mSteps;
     NGStepsData userData;
     Qel::Stored<NewGuidePlayerData> nGPlayerData{mNewGuideKey};
 };

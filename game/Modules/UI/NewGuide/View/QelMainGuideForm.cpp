@@ -32,7 +32,6 @@ void QelMainGuideForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     QelNewGuideService::Instance().SetIsShowMainGuide(false);
-    mLook->SetAlpha(1);
     mPages = nullptr;
     StartRoutine(RepeatMove());
 }
@@ -53,7 +52,7 @@ Engine::Task<> QelMainGuideForm::RepeatMove()
 
 void QelMainGuideForm::OnClickMaskBtn()
 {
-    Close(true);
+    CloseWithClip();
 }
 
 // --- The swipe

@@ -228,17 +228,17 @@ void QelNewGuideForm::OnClickMask()
         if (ShowNext())
             return;
     } else if (holes && holes->IsClickInHole(Engine::Pointer::Position())) {
-        return Leave(); // what lies below is tapped as well
+        return CloseWithClip(); // what lies below is tapped as well
     }
     const Engine::Action callback = QelNewGuideService::Instance().GetUserData().callback;
-    Leave();
+    CloseWithClip();
     callback();
 }
 
-void QelNewGuideForm::Leave()
+void QelNewGuideForm::ShowAniCloseForm(std::function<void()> ac)
 {
     mIsLeaving = true;
-    CloseWithClip();
+    UGuiForm::ShowAniCloseForm(std::move(ac));
 }
 
 // A dialog that opens now lies between the holes and what they show: nobody could tap that any more, nor the dialog.
@@ -248,13 +248,29 @@ void QelNewGuideForm::OnFormOpened(UGuiForm* form)
         return;
     const bool isInPassing = form->IsForm(UIFormId::MsgTip) || form->IsForm(UIFormId::SevenDaysTaskBubbleForm);
     if (!isInPassing)
-        Close(true);
+        CloseWithClip();
 }
 
-// What the holes show has moved from under them.
+// Whoever began it has left, and nobody else could end it.
+void QelNewGuideForm::OnFrame()
+{
+    if (!mIsLeaving && !QelNewGuideService::Instance().IsWanted())
+        CloseWithClip();
+}
+
+// What the holes show is still on its way.
 void QelNewGuideForm::OnResized()
 {
-    if (IsOpen())
+    if (IsOpen() && !mIsLeaving)
+        Delay(0, &QelNewGuideForm::PlaceAnew);
+}
+
+void QelNewGuideForm::PlaceAnew()
+{
+    QelNewGuideService::Instance().PlaceAnew();
+    if (dataindex < int(Steps().size()))
+        RefreshView(Steps()[std::size_t(dataindex)]);
+    else
         Close(true);
 }
 

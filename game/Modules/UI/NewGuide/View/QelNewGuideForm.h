@@ -26,6 +26,8 @@ public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
     void OnClose(bool isShutdown, const Engine::Value& userData) override;
+    void OnFrame() override;
+    void ShowAniCloseForm(std::function<void()> ac) override;
 
     void OnClickMask();
     // Where the bubble stands beside a hole, in the space of the sheet.
@@ -52,9 +54,9 @@ private:
     void ShowFinger(const GdTipImgData& tip, Engine::Vec2 size);
     Engine::Task<> RepeatMove(Engine::Vec2 from, Engine::Vec2 to);
 
-    void Leave();
     void OnFormOpened(UGuiForm* form);
     void OnResized();
+    void PlaceAnew();
 
     Engine::Image* mMaskImage = nullptr;
     Engine::MaterialPtr instanceMat;

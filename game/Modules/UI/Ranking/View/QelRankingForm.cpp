@@ -13,7 +13,6 @@
 #include "game/Modules/UI/Ranking/View/QelRankingMyCell.h"
 #include "game/Modules/UI/Ranking/View/RankNoticeCell.h"
 #include "game/Modules/UI/Ranking/View/RankingGiftFormData.h"
-#include "game/Modules/UI/Ranking/View/RankingGuide.h"
 #include "game/Modules/UI/Ranking/View/RankingLists.h"
 #include "game/Modules/UI/Ranking/View/RankingPhotos.h"
 
@@ -42,7 +41,7 @@ void QelRankingForm::OnInit(const Engine::Value& userData)
     Child<QelCurrencyNode>(top + "CurrencyNode")->SetTypeList({PropEnumType::Ranking_Score}, this);
     OnClick(top + "mImg_ShowBuy", [this] { OnClick_ShowGift(true); });
     OnClick(top + "Button_Guide", [this] {
-        if (!RankingGuide::IsHeldUntil(RankingStep::Choose) && TakeClick())
+        if (TakeClick())
             UIExtension::OpenUIForm(UIFormId::RankingGuideForm);
     });
     OnClick(top + "mBtn_Close", &QelRankingForm::OnCloseForm);
@@ -60,10 +59,11 @@ void QelRankingForm::BindLists()
     mLists = GetNode()->GetOrAdd<RankingLists>();
     mLists->onReward = {this, &QelRankingForm::ShowBubble};
     mLists->onGift = {this, [this] { OnClick_ShowGift(false); }};
-    mLists->onTab = {this, &QelRankingForm::OnTab};
     mScrollViewBg = Child("Content/mScrollViewBg");
     mRankProgCell = Child<QelRankProgCell>(panel + "RankingProgCell");
-    mImg_status = OnClick(panel + "mImg_status", &QelRankingForm::OnClick_MoveDown)->GetNode();
+    Engine::Button* down = OnClick(panel + "mImg_status", &QelRankingForm::OnClick_MoveDown);
+    RankingGuide::EndsWith(RankingStep::Photo, down);
+    mImg_status = down->GetNode();
     mBtn_Next = OnClick(panel + "mBtn_Next", &QelRankingForm::OnClick_OpenNextAc)->GetNode();
     mImg_MenubarBg = Child(panel + "Box/mImg_MenubarBg");
     mTxt_Times = Child<Countdown>(panel + "Box/mImg_MenubarBg/Clock/mBtn_Times");
@@ -71,7 +71,6 @@ void QelRankingForm::BindLists()
 
 void QelRankingForm::OnOpen(const Engine::Value& userData)
 {
-    constexpr float Arrival = 0.4f;
     UGuiForm::OnOpen(userData);
     mIsLeaving = false;
     mImg_Bubble->GetNode()->SetActive(false);
@@ -82,7 +81,7 @@ void QelRankingForm::OnOpen(const Engine::Value& userData)
     ShowSeries();
     InitTimeView();
     mPanel->Move(State::Shown, 0);
-    mGuide = Delay(Arrival, &QelRankingForm::ShowGuide);
+    StartRoutine(RankingGuide::Lead({Opening(), [this] { return Explain(); }}));
 }
 
 // --- Lists
@@ -106,16 +105,6 @@ void QelRankingForm::OnBoardsChanged()
 {
     if (!mLists->IsMoving())
         ShowView();
-}
-
-void QelRankingForm::OnTab(RankingTypeE list)
-{
-    constexpr float Pause = 0.6f;
-    if (list != RankingTypeE::TipRanking || !RankingGuide::IsAt(RankingStep::Tabs))
-        return;
-    RankingGuide::Hide();
-    RankingGuide::Advance();
-    mGuide = Delay(Pause, &QelRankingForm::ShowGuide);
 }
 
 void QelRankingForm::ShowBubble(const QelRankingGiftInfo& info, const Engine::Node* place)
@@ -146,7 +135,6 @@ void QelRankingForm::OnRestarted()
 {
     ShowSeries();
     InitTimeView();
-    ShowGuide();
 }
 
 // --- The panel
@@ -161,60 +149,53 @@ void QelRankingForm::OnPhotoTap()
 
 void QelRankingForm::OnClick_MoveDown()
 {
-    if (RankingGuide::IsHeldUntil(RankingStep::Choose))
-        return;
     SoundExtension::PlayClick();
     PermanentRankingCell->InitData(mLists->Board(), this);
     mPanel->Move(State::Hidden);
-    if (RankingGuide::IsAt(RankingStep::Photo)) {
-        RankingGuide::Hide();
-        RankingGuide::Advance();
-    }
-    if (RankingGuide::IsAt(RankingStep::Swipe))
-        UIExtension::OpenUIForm(UIFormId::MainNGuideForm);
 }
 
 void QelRankingForm::OnClick_ShowRank()
 {
-    if (RankingGuide::IsHeldUntil(RankingStep::Choose))
-        return;
     SoundExtension::PlayClick();
     mPanel->Move(State::Shown);
 }
 
 void QelRankingForm::OnClick_ShowGift(bool isBuyForm)
 {
-    if (mPanel->Is(State::Away) || mIsLeaving ||
-        RankingGuide::IsHeldUntil(isBuyForm ? RankingStep::Choose : RankingStep::Gift))
+    if (mPanel->Is(State::Away) || mIsLeaving)
         return;
     SoundExtension::PlayClick();
-    mGuide.Cancel();
-    RankingGuide::Hide();
-    if (RankingGuide::IsAt(RankingStep::Gift))
-        RankingGuide::Advance();
     mPanel->Move(State::Away);
     const RankingGiftFormData data{mPhotos->Series(), mLists->Type(), isBuyForm};
-    Delay(RankingPanel::SlideTime, [this, data] {
+    mGifts = Delay(RankingPanel::SlideTime, [this, data] {
         if (!mIsLeaving)
             UIExtension::OpenUIForm(UIFormId::RankingGiftForm, data);
     });
+}
+
+// The gifts have made room.
+void QelRankingForm::OnFormClosed()
+{
+    if (mIsLeaving || !mPanel->Is(State::Away) || mGifts.IsRunning() ||
+        UIExtension::HasUIForm(UIFormId::RankingGiftForm))
+        return;
+    mPanel->Move(State::Shown);
+    mLists->ShowPlayer();
 }
 
 // --- Ways out
 
 void QelRankingForm::OnCloseForm()
 {
-    if (RankingGuide::IsHeldUntil(RankingStep::Back) || std::exchange(mIsLeaving, true))
+    if (std::exchange(mIsLeaving, true))
         return;
     SoundExtension::PlayClick();
-    mGuide.Cancel();
-    RankingGuide::Hide();
     CloseWithClip();
 }
 
 void QelRankingForm::OnClick_PhotoForm()
 {
-    if (RankingGuide::IsHeldUntil(RankingStep::Choose) || std::exchange(mIsLeaving, true))
+    if (std::exchange(mIsLeaving, true))
         return;
     SoundExtension::PlayClick();
     ShowAniCloseForm([this] {
@@ -225,63 +206,37 @@ void QelRankingForm::OnClick_PhotoForm()
 
 // --- The guide
 
-void QelRankingForm::ShowGuide()
+RankingGuide::Pages QelRankingForm::Explain() const
 {
-    if (mIsLeaving || !mPanel->Is(State::Shown) || !QelRankingService::Instance().IsActivityOpen())
-        return;
-    if (mPanel->IsMoving()) { // and with it all that could be pointed at
-        mGuide = Delay(RankingPanel::SlideTime, &QelRankingForm::ShowGuide);
-        return;
-    }
-    switch (RankingStep(RankingGuide::Step())) {
+    const RankingStep step = RankingGuide::Step();
+    const State place = step == RankingStep::Swipe ? State::Hidden : State::Shown;
+    if (mIsLeaving || !mPanel->Is(place) || mPanel->IsMoving())
+        return {};
+    switch (step) {
     case RankingStep::Rules:
-        UIExtension::OpenUIForm(UIFormId::RankingGuideForm);
-        break;
+        return {{.target = mScrollViewBg, .form = UIFormId::RankingGuideForm}};
     case RankingStep::Board:
-        RankingGuide::Show({{.target = mScrollViewBg,
-                             .key = "Rank_Guide_2",
-                             .finger = mLists->TabOfSeries(),
-                             .from = TipDir::VBottom,
-                             .text = Child("GuideTips1"),
-                             .endsAnywhere = true}});
-        break;
+        return {{.target = mScrollViewBg,
+                 .key = "Rank_Guide_2",
+                 .finger = mLists->TabOfSeries(),
+                 .from = TipDir::VBottom,
+                 .text = Child("GuideTips1"),
+                 .endsAnywhere = true}};
     case RankingStep::Tabs:
-        RankingGuide::Show({{.target = mImg_MenubarBg, .key = "Rank_Guide_3", .finger = mLists->TabOfAll()}});
-        break;
+        return {{.target = mImg_MenubarBg, .key = "Rank_Guide_3", .finger = mLists->TabOfAll()}};
     case RankingStep::Gift:
     case RankingStep::Choose: // the game was left among the gifts
     case RankingStep::Send:
-        RankingGuide::Show({{.target = mLists->GiftButton(),
-                             .key = "Rank_Guide_4",
-                             .from = TipDir::VBottom,
-                             .text = Child("GuideTips2")}});
-        break;
+        return {{.target = mLists->GiftButton(),
+                 .key = "Rank_Guide_4",
+                 .from = TipDir::VBottom,
+                 .text = Child("GuideTips2")}};
     case RankingStep::Photo:
-        RankingGuide::Show({{.target = mImg_status, .key = "Rank_Guide_8"}});
-        break;
+        return {{.target = mImg_status, .key = "Rank_Guide_8"}};
+    case RankingStep::Swipe:
+        return {{.target = PermanentRankingCell->GetNode(), .form = UIFormId::MainNGuideForm}};
     default:
-        break;
-    }
-}
-
-void QelRankingForm::OnFormClosed(UGuiForm* form)
-{
-    if (!form || mIsLeaving)
-        return;
-    if (form->IsForm(UIFormId::RankingGiftForm)) {
-        mPanel->Move(State::Shown);
-        mLists->ShowPlayer();
-        mGuide = Delay(RankingPanel::SlideTime, &QelRankingForm::ShowGuide);
-    } else if (form->IsForm(UIFormId::RankingGuideForm)) {
-        ShowGuide();
-    } else if (form->IsForm(UIFormId::NewGuideForm) && RankingGuide::IsAt(RankingStep::Board)) {
-        mImg_Bubble->GetNode()->SetActive(false); // the tap may have opened it, over the tabs that come next
-        RankingGuide::Advance();
-        ShowGuide();
-    } else if (form->IsForm(UIFormId::MainNGuideForm) && RankingGuide::IsAt(RankingStep::Swipe)) {
-        RankingGuide::Advance();
-    } else if (!mGuide.IsRunning() && !UIExtension::HasUIForm(UIFormId::NewGuideForm)) {
-        mGuide = Delay(RankingPanel::SlideTime, &QelRankingForm::ShowGuide); // it may have lain in the guide's way
+        return {};
     }
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Base/UGuiForm.h"
-#include "game/Modules/UI/Ranking/Data/RankingTypes.h"
+#include "game/Modules/UI/Ranking/View/RankingGuide.h"
 #include "game/Modules/UI/Ranking/View/RankingPanel.h"
 
 namespace Lumara {
@@ -30,7 +30,6 @@ private:
     void ShowSeries();
     void ShowView();
     void OnBoardsChanged();
-    void OnTab(RankingTypeE list);
     void ShowBubble(const QelRankingGiftInfo& info, const Engine::Node* place);
 
     // --- Time
@@ -43,14 +42,13 @@ private:
     void OnClick_MoveDown();
     void OnClick_ShowRank();
     void OnClick_ShowGift(bool isBuyForm);
+    void OnFormClosed();
 
     // --- Ways out
     void OnCloseForm();
     void OnClick_PhotoForm();
 
-    // --- The guide
-    void ShowGuide();
-    void OnFormClosed(UGuiForm* form);
+    RankingGuide::Pages Explain() const;
 
     RankingPhotos* mPhotos = nullptr;
     RankingLists* mLists = nullptr;
@@ -62,8 +60,7 @@ private:
     Countdown* mTxt_Times = nullptr;
     Engine::Node *mScrollViewBg = nullptr, *mImg_MenubarBg = nullptr;
     Engine::Node *mImg_status = nullptr, *mBtn_Next = nullptr;
-
-    Engine::Timer mGuide;
+    Engine::Timer mGifts; // are on their way
     bool mIsLeaving = false;
 };
 

@@ -18,7 +18,6 @@
 #include "game/Modules/UI/Ranking/View/QelRankProgCell.h"
 #include "game/Modules/UI/Ranking/View/QelRankingGiftCell.h"
 #include "game/Modules/UI/Ranking/View/QelRankingMyCell.h"
-#include "game/Modules/UI/Ranking/View/RankingGuide.h"
 #include "game/Modules/UI/Ranking/View/TicketPanel.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
@@ -54,21 +53,20 @@ void QelRankingGiftForm::OnInit(const Engine::Value& userData)
         E_GiftBloom[i] = Child("Flights/E_Gift_Bloom_" + gear);
         E_GiftTail[i]->SetActive(false);
     }
-    GuideNode0 = OnClick("Content/GuideNode0", &QelRankingGiftForm::OnClick_Close)->GetNode();
+    Engine::Button* back = OnClick("Content/GuideNode0", &QelRankingGiftForm::OnClick_Close);
+    RankingGuide::EndsWith(RankingStep::Back, back);
+    GuideNode0 = back->GetNode();
     OnClick("mBtn_HideList", &QelRankingGiftForm::OnClick_Close);
     const std::string top = "CommonTopCurrency/";
     Child<QelCurrencyNode>(top + "CurrencyNode")->SetTypeList({PropEnumType::Ranking_Score}, this);
-    OnClick(top + "mImg_ShowBuy", [this] {
-        if (!IsGuide())
-            RaiseTickets(nullptr);
-    });
+    OnClick(top + "mImg_ShowBuy", [this] { RaiseTickets(nullptr); });
     OnClick(top + "Button_Guide", [this] {
         if (TakeClick())
             UIExtension::OpenUIForm(UIFormId::RankingGuideForm);
     });
     OnClick(top + "mBtn_Close", &QelRankingGiftForm::OnCloseForm);
     Listen(RankingScored, &QelRankingGiftForm::ShowView);
-    Listen(FormClosed, &QelRankingGiftForm::OnFormClosed);
+    Listen(RankingGuideAdvanced, &QelRankingGiftForm::OnGuideAdvanced);
 }
 
 void QelRankingGiftForm::OnOpen(const Engine::Value& userData)
@@ -78,7 +76,7 @@ void QelRankingGiftForm::OnOpen(const Engine::Value& userData)
     mData = data ? *data : RankingGiftFormData{};
     mSelectInfo = nullptr;
     mIsLeaving = false;
-    GuideNode0->SetActive(false);
+    GuideNode0->SetActive(RankingGuide::IsAt(RankingStep::Back));
     for (Engine::Node* bloom : E_GiftBloom)
         bloom->SetActive(false);
     mRankProgCell->SetClickAc({this, &QelRankingGiftForm::ShowBubble});
@@ -92,9 +90,10 @@ void QelRankingGiftForm::OnOpen(const Engine::Value& userData)
         panel->SetAnchoredPosition({0, -panel->Size().y});
     }
     mScrollViewScore->SetActive(false);
-    Slide(mScrollViewBg, true, {Opening(), [this] { ShowGuide(); }});
-    if (mData.IsBuyForm && !IsGuide())
+    Slide(mScrollViewBg, true);
+    if (mData.IsBuyForm && !IsFirstGiftDue()) // which costs none
         RaiseTickets(nullptr);
+    StartRoutine(RankingGuide::Lead({Opening(), [this] { return Explain(); }}));
 }
 
 // --- Gifts
@@ -111,20 +110,20 @@ void QelRankingGiftForm::ShowCell(int index, QelRankingGiftCell& cell)
     const bool isFree =
         QelRankingService::Instance().IsPresent(gift) || (index == 0 && RankingGuide::IsAt(RankingStep::Choose));
     cell.InitData(gift, mSelectInfo == &gift, isFree, this);
-    cell.onSelect = {this, [this](const QelRankingGiftInfo& info, QelRankingGiftCell&) { OnSelect(info); }};
+    cell.onSelect = {this, [this, index](const QelRankingGiftInfo& info, QelRankingGiftCell&) {
+                         OnSelect(info);
+                         if (index == 0)
+                             RankingGuide::Advance(RankingStep::Choose);
+                         GuideStepDue.Push(this);
+                     }};
     cell.onSend = {this, [this](const QelRankingGiftInfo& info, QelRankingGiftCell& from) { OnSend(info, from); }};
 }
 
 void QelRankingGiftForm::OnSelect(const QelRankingGiftInfo& info)
 {
-    if (IsGuide() && &info != Gifts().front())
-        return;
     SoundExtension::PlayClick();
     mSelectInfo = &info;
-    if (RankingGuide::IsAt(RankingStep::Choose))
-        RankingGuide::Advance();
     mScrollView->RefreshViewItem();
-    GuideStepDue.Push(this);
 }
 
 void QelRankingGiftForm::OnSend(const QelRankingGiftInfo& info, const QelRankingGiftCell& cell)
@@ -138,18 +137,10 @@ void QelRankingGiftForm::OnSend(const QelRankingGiftInfo& info, const QelRanking
         return OnClick_Close();
     }
     QelRankingService& ranking = QelRankingService::Instance();
-    const bool isPresent = ranking.IsPresent(info);
-    if (!isPresent && !CanPay(info))
+    if (!ranking.IsPresent(info) && !CanPay(info))
         return;
-    if (isPresent)
-        RankingGuide::Hide();
-    if (!ranking.SendGiftToSeries(info, mData.mSeriesInfo ? mData.mSeriesInfo->Id() : 0))
-        return;
-    Fly(info, cell.Place());
-    if (!isPresent)
-        return;
-    mScrollView->RefreshViewItem();
-    ShowGuide();
+    if (ranking.SendGiftToSeries(info, mData.mSeriesInfo ? mData.mSeriesInfo->Id() : 0))
+        Fly(info, cell.Place());
 }
 
 // Whoever can't is led to what he is short of.
@@ -215,65 +206,58 @@ void QelRankingGiftForm::RaiseTickets(const QelRankingGiftInfo* wanted)
 void QelRankingGiftForm::Slide(Engine::Node* panel, bool isUp, Engine::Action then)
 {
     Engine::Tween::KillAll(panel);
-    Play(AnchoredMoveYTo(panel, isUp ? 0 : -panel->Size().y, SlideTime))
-        .SetEase(isUp ? Engine::Ease::OutCubic : Engine::Ease::InQuad)
-        .OnComplete(std::move(then));
+    mSlide = Play(AnchoredMoveYTo(panel, isUp ? 0 : -panel->Size().y, SlideTime));
+    mSlide.SetEase(isUp ? Engine::Ease::OutCubic : Engine::Ease::InQuad).OnComplete(std::move(then));
 }
 
 void QelRankingGiftForm::OnClick_Close()
 {
-    if (mIsLeaving || IsGuide())
+    if (mIsLeaving)
         return;
     if (mScrollViewScore->IsActive())
         return Slide(mScrollViewScore, false, {Opening(), [this] { mScrollViewScore->SetActive(false); }});
     mIsLeaving = true;
-    RankingGuide::Hide();
-    if (RankingGuide::IsAt(RankingStep::Back))
-        RankingGuide::Advance();
     Slide(mScrollViewBg, false, {Opening(), [this] { Close(true); }});
 }
 
 void QelRankingGiftForm::OnCloseForm()
 {
-    if (IsGuide())
-        return;
     SoundExtension::PlayClick();
-    RankingGuide::Hide();
     if (UGuiForm* ranking = UIExtension::GetUIForm(UIFormId::RankingForm))
-        ranking->Close(true);
-    Close(true);
+        ranking->ShowAniCloseForm([ranking] { ranking->Close(true); });
+    CloseWithClip();
 }
 
 // --- The guide
 
-bool QelRankingGiftForm::IsGuide()
+RankingGuide::Pages QelRankingGiftForm::Explain() const
 {
-    return RankingGuide::IsHeldUntil(RankingStep::Back);
-}
-
-void QelRankingGiftForm::ShowGuide()
-{
-    if (mIsLeaving || !QelRankingService::Instance().IsActivityOpen())
-        return;
-    if (RankingGuide::IsAt(RankingStep::Back)) {
-        GuideNode0->SetActive(true);
-        return RankingGuide::Show({{.target = GuideNode0, .key = "Rank_Guide_7"}});
-    }
-    const bool isChoosing = RankingGuide::IsAt(RankingStep::Choose) || RankingGuide::IsAt(RankingStep::Send);
+    if (mIsLeaving || mSlide.IsRunning())
+        return {};
+    if (RankingGuide::IsAt(RankingStep::Back))
+        return {{.target = GuideNode0, .key = "Rank_Guide_7"}};
     const auto cells = mScrollView->ListCells();
-    if (!isChoosing || cells.empty())
-        return;
+    if (!IsFirstGiftDue() || cells.empty())
+        return {};
     const auto* first = static_cast<QelRankingGiftCell*>(cells.front());
-    RankingGuide::Show({{.target = first->GetNode(), .key = "Rank_Guide_5", .from = TipDir::Bottom},
-                        {.target = first->GetNode(), .key = "Rank_Guide_6", .finger = first->Send()}});
+    return {{.target = first->GetNode(), .key = "Rank_Guide_5", .from = TipDir::Bottom},
+            {.target = first->GetNode(), .key = "Rank_Guide_6", .finger = first->Send()}};
 }
 
-// It may have lain in the guide's way.
-void QelRankingGiftForm::OnFormClosed(UGuiForm* form)
+bool QelRankingGiftForm::IsFirstGiftDue()
 {
-    if (form && !form->IsForm(UIFormId::NewGuideForm) && !form->IsForm(UIFormId::RankingGiftForm) &&
-        !UIExtension::HasUIForm(UIFormId::NewGuideForm))
-        ShowGuide();
+    return RankingGuide::IsAt(RankingStep::Choose) || RankingGuide::IsAt(RankingStep::Send);
+}
+
+// The gift is on its way, and from now on has its price. What it brings is seen before it is explained.
+void QelRankingGiftForm::OnGuideAdvanced()
+{
+    const bool isSent = RankingGuide::IsAt(RankingStep::Back);
+    GuideNode0->SetActive(isSent);
+    if (!isSent)
+        return;
+    QelNewGuideService::End();
+    mScrollView->RefreshViewItem();
 }
 
 }

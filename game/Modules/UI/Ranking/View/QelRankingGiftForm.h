@@ -2,6 +2,7 @@
 
 #include "game/Base/UGuiForm.h"
 #include "game/Modules/UI/Ranking/View/RankingGiftFormData.h"
+#include "game/Modules/UI/Ranking/View/RankingGuide.h"
 
 #include <array>
 
@@ -42,9 +43,9 @@ private:
     void OnCloseForm();   // leaves the ranking
 
     // --- The guide
-    static bool IsGuide(); // the first gift is still to be sent, and nothing else counts
-    void ShowGuide();
-    void OnFormClosed(UGuiForm* form);
+    RankingGuide::Pages Explain() const;
+    static bool IsFirstGiftDue(); // a present of the house
+    void OnGuideAdvanced();
 
     QelRankingBubble* mBubble = nullptr;
     QelRankingMyCell* mMyRankingCell = nullptr;
@@ -57,6 +58,7 @@ private:
 
     RankingGiftFormData mData;
     const QelRankingGiftInfo* mSelectInfo = nullptr;
+    Engine::Tween mSlide; // the last one of a panel
     bool mIsLeaving = false;
 };
 

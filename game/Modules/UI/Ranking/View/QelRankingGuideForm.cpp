@@ -1,7 +1,5 @@
 #include "game/Modules/UI/Ranking/View/QelRankingGuideForm.h"
 
-#include "game/Modules/UI/Ranking/View/RankingGuide.h"
-
 namespace Lumara {
 
 static const Engine::RegisteredComponent<QelRankingGuideForm> sRegistered("QelRankingGuideForm");
@@ -18,8 +16,6 @@ void QelRankingGuideForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     mIsRead = false;
     Delay(Glance, [this] { mIsRead = true; });
-    if (RankingGuide::IsAt(RankingStep::Rules))
-        RankingGuide::Advance();
 }
 
 }

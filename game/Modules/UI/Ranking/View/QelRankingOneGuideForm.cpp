@@ -58,8 +58,7 @@ void QelRankingOneGuideForm::OnClick_OpenRank()
     if (!QelCommonService::Instance().IsTouchEndSimple(Pause))
         return;
     SoundExtension::PlayClick();
-    if (RankingGuide::IsAt(RankingStep::Welcome))
-        RankingGuide::Advance();
+    RankingGuide::Advance(RankingStep::Welcome);
     UIExtension::OpenUIForm(UIFormId::RankingForm);
 }
 

@@ -1,5 +1,6 @@
 #include "game/Modules/UI/Ranking/View/RankingGuide.h"
 
+#include "engine/input/Button.h"
 #include "engine/scene/Node.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
@@ -11,54 +12,70 @@ namespace Lumara {
 
 namespace {
 
-NewGuideData PageOf(const RankingGuide::Page& page)
+NewGuideData StepOf(const RankingGuide::Page& page)
 {
-    const Engine::Rect hole = page.target->WorldRect();
-    const Engine::Rect tip = page.finger ? page.finger->WorldRect() : hole;
-    NewGuideData data;
-    data.holeDatas = {{hole.Center(), hole.Size()}};
-    data.txtKey = page.key;
-    const float belowWords = page.from == TipDir::Top ? std::min(24.0f, tip.Size().y / 4) : 0;
-    data.tipData = GdTipImgData{TipShape::Finger, page.from, tip.Center().x, tip.Center().y - belowWords};
-    data.tipData->size = tip.Size();
-    data.guideIntensity = page.endsAnywhere ? GuideIntensity::And : GuideIntensity::strong;
-    data.IsCustomizeTipPos = page.text != nullptr;
+    const auto intensity = page.endsAnywhere ? GuideIntensity::weak : GuideIntensity::strong;
+    NewGuideData step = QelNewGuideService::PointAt(page.target, page.key, intensity, page.from, page.finger);
+    step.IsCustomizeTipPos = page.text != nullptr;
     if (page.text)
-        data.CustomizeTipPos = page.text->Position();
-    return data;
+        step.CustomizeTipPos = page.text->Position();
+    return step;
 }
 
-}
-
-int RankingGuide::Step()
-{
-    return QelRankingService::Instance().RankingStorageData().GuideIndex;
-}
-
-bool RankingGuide::IsHeldUntil(RankingStep step)
-{
-    return !IsAt(RankingStep::Welcome) && IsBefore(step) && QelRankingService::Instance().IsActivityOpen();
-}
-
-void RankingGuide::Advance()
-{
-    QelRankingService::Instance().AddGuideIndex(Step());
-}
-
-void RankingGuide::Show(std::initializer_list<Page> pages)
+NGStepsData StepsOf(const RankingGuide::Pages& pages)
 {
     NGStepsData steps;
-    for (const Page& page : pages)
-        steps.newGuideDatas.push_back(PageOf(page));
-    Hide();
-    if (QelNewGuideService::CanBeTapped(pages.begin()->target))
-        QelNewGuideService::Instance().ShowNewGuide(std::move(steps));
+    std::ranges::transform(pages, std::back_inserter(steps.newGuideDatas), StepOf);
+    steps.callback = Engine::Action::Unowned([] { RankingGuide::Advance(RankingGuide::Step()); });
+    return steps;
 }
 
-void RankingGuide::Hide()
+}
+
+RankingStep RankingGuide::Step()
 {
-    if (UIExtension::HasUIForm(UIFormId::NewGuideForm))
-        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    return RankingStep(QelRankingService::Instance().RankingStorageData().GuideIndex);
+}
+
+void RankingGuide::Advance(RankingStep step)
+{
+    QelRankingService::Instance().AddGuideIndex(int(step));
+}
+
+void RankingGuide::EndsWith(RankingStep step, Engine::Button* button)
+{
+    button->onClick.Add(button, [step] {
+        QelNewGuideService::End();
+        Advance(step);
+    });
+}
+
+// Once a round is over it refuses the gifts that the guide leads to; the next one goes on with it.
+bool RankingGuide::CanExplain(const Pages& pages)
+{
+    return !pages.empty() && QelRankingService::Instance().IsActivityOpen() &&
+           !UIExtension::HasUIForm(UIFormId::NewGuideForm) && QelNewGuideService::CanBeTapped(pages.front().target);
+}
+
+Engine::Task<> RankingGuide::Lead(Engine::Delegate<Pages()> pages)
+{
+    constexpr float Pause = 0.5f;
+    while (!IsAt(RankingStep::Done)) {
+        co_await Engine::Seconds(Pause);
+        const Pages now = pages();
+        if (!CanExplain(now))
+            continue;
+        const UIFormId form = now.front().form;
+        if (form == UIFormId{}) {
+            QelNewGuideService::Instance().ShowNewGuide({pages.Owner(), [pages] { return StepsOf(pages()); }});
+            continue;
+        }
+        const RankingStep step = Step();
+        UIExtension::OpenUIForm(form);
+        while (UIExtension::HasUIForm(form))
+            co_await Engine::NextFrame();
+        Advance(step);
+    }
 }
 
 }

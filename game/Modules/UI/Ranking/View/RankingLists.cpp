@@ -27,11 +27,6 @@ void RankingLists::OnCreated()
     Engine::Screen::Resized().Add(this, &RankingLists::OnResized);
 }
 
-void RankingLists::OnDestroyed()
-{
-    Engine::Screen::Resized().Remove({this, &RankingLists::OnResized});
-}
-
 void RankingLists::BindList(std::size_t page, const std::string& list, const std::string& mine)
 {
     const std::string box = "Content/mScrollViewBg/Box/Window/ScrollViewBox/";
@@ -47,8 +42,11 @@ void RankingLists::BindList(std::size_t page, const std::string& list, const std
     swipe->onPage = {this, [this](int to) { ShowPage(std::size_t(to)); }};
     bound.mine = Child<QelRankingMyCell>(box + mine);
     bound.mine->onButton = {this, [this] { onGift(); }};
+    RankingGuide::EndsWith(RankingStep::Gift, bound.mine->Button()->Get<Engine::Button>());
     bound.mark = Child(tab + "/mImg_Menubar" + number);
-    OnClick(tab, [this, page] { OnClickMenu(page); });
+    Engine::Button* button = OnClick(tab, [this, page] { OnClickMenu(page); });
+    if (page == OfAll)
+        RankingGuide::EndsWith(RankingStep::Tabs, button);
 }
 
 Qel::QelUGuiFormBase* RankingLists::Form() const
@@ -125,11 +123,8 @@ Engine::Tween RankingLists::ShowPage(std::size_t page)
 
 void RankingLists::OnClickMenu(std::size_t page)
 {
-    if (page == OfSeries && RankingGuide::IsHeldUntil(RankingStep::Choose))
-        return;
     SoundExtension::PlayClick();
     ShowPage(page);
-    onTab(Type());
 }
 
 }

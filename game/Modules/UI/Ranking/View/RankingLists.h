@@ -21,9 +21,8 @@ class QelRankingMyCell;
 class RankingLists : public Qel::WithChildren<Engine::Component>
 {
 public:
-    QelRankingBubble::Show onReward;            // somebody asks what a place wins
-    Engine::Delegate<void()> onGift;            // the player wants to send one
-    Engine::Delegate<void(RankingTypeE)> onTab; // it was pressed, and its list comes
+    QelRankingBubble::Show onReward; // somebody asks what a place wins
+    Engine::Delegate<void()> onGift; // the player wants to send one
 
     void ShowView(int seriesId);
     void ShowPlayer(); // both lists where he is, with somebody just ahead
@@ -39,7 +38,6 @@ public:
     const Engine::Node* TabOfAll() const { return mLists[OfAll].mark; }
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     static constexpr std::size_t OfSeries = 0, OfAll = 1;

@@ -72,6 +72,11 @@ void QelOutPropForm::ShowGuide()
 {
     if (IsBusy() || !QelNewGuideService::CanBeTapped(start_btn))
         return; // somebody was quick to leave, or to look for more boosts
+    QelNewGuideService::Instance().ShowNewGuide({Opening(), [this] { return Explain(); }});
+}
+
+NGStepsData QelOutPropForm::Explain() const
+{
     NewGuideData step;
     for (const Engine::Node* node : {propcell1->GetNode(), propcell2->GetNode(), start_btn})
         step.holeDatas.push_back({node->WorldRect().Center(), node->Size()});
@@ -79,7 +84,7 @@ void QelOutPropForm::ShowGuide()
     const Engine::Vec2 start = start_btn->Position();
     step.tipData = GdTipImgData{TipShape::Arrow, TipDir::Top, start.x, start.y};
     step.guideIntensity = GuideIntensity::strong;
-    QelNewGuideService::Instance().ShowNewGuide({{step}, {}});
+    return {{step}};
 }
 
 void QelOutPropForm::OnCellClick(QelOutPropCell* cell)
@@ -114,8 +119,7 @@ void QelOutPropForm::OnStartClick()
     if (!QelWinningService::Instance().IsShowGuide())
         return;
     QelWinningService::Instance().SetShowGuide(false);
-    if (UIExtension::HasUIForm(UIFormId::NewGuideForm))
-        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    QelNewGuideService::End();
 }
 
 bool QelOutPropForm::Begin()

@@ -2,6 +2,7 @@
 
 #include "framework/Platform/QelAdData.h"
 #include "game/Base/UGuiForm.h"
+#include "game/Modules/UI/NewGuide/Data/NGStepsData.h"
 
 namespace Lumara {
 
@@ -19,6 +20,7 @@ public:
 private:
     void Refresh();
     void ShowGuide();
+    NGStepsData Explain() const;
 
     void OnCellClick(QelOutPropCell* cell);
     void OnStartClick();

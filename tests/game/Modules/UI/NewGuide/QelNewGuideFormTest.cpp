@@ -8,8 +8,9 @@
 #include "game/Base/EventId.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
-#include "game/Modules/UI/Ranking/View/RankingGuide.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
+
+#include <optional>
 
 using namespace Lumara;
 using Engine::Vec2;
@@ -35,11 +36,19 @@ protected:
         step.guideIntensity = intensity;
         return step;
     }
-    void Guide(std::vector<NewGuideData> steps)
+    void Guide(std::vector<NewGuideData> shown)
     {
-        QelNewGuideService::Instance().ShowNewGuide({std::move(steps), {&mEar, [this] { ++calls; }}});
+        steps = std::move(shown);
+        teacher.emplace();
+        QelNewGuideService::Instance().ShowNewGuide({&*teacher, [this] {
+                                                         return NGStepsData{steps, {&*teacher, [this] { ++calls; }}};
+                                                     }});
         Open("NewGuideForm", {}, "NewGuide");
-        Kit::Frame::RunFor(0.1f);
+        Kit::Frame::RunFor(0.4f);
+    }
+    bool IsLit(Vec2 world) const
+    {
+        return Part("MaskImage")->Get<QelNewGuideClick>()->IsClickInHole(Engine::Screen::FromWorld(world));
     }
     static void Tap(Vec2 world)
     {
@@ -47,13 +56,12 @@ protected:
         Engine::Pointer::Press(point);
         Kit::Frame::RunFor(0.05f);
         Engine::Pointer::Release(point);
-        Kit::Frame::RunFor(0.05f);
+        Kit::Frame::RunFor(0.2f);
     }
 
+    std::vector<NewGuideData> steps;
+    std::optional<Engine::Scope> teacher;
     int clicksBelow = 0, calls = 0;
-
-private:
-    Engine::Scope mEar;
 };
 
 }
@@ -109,18 +117,29 @@ TEST_F(QelNewGuideFormTest, ADialogEndsItButNotAWordInPassing)
          {std::pair(UIFormId::MsgTip, true), std::pair(UIFormId::SevenDaysTaskBubbleForm, true),
           std::pair(UIFormId::RateForm, false)}) {
         Show("<Node/>")->Uiformid = int(form);
-        Kit::Frame::RunFor(0.1f);
+        Kit::Frame::RunFor(0.3f);
         EXPECT_EQ(guide->IsActiveInTree(), stays) << int(form);
     }
 }
 
-TEST_F(QelNewGuideFormTest, GivesWayWhenThePhoneIsUnfolded)
+TEST_F(QelNewGuideFormTest, FollowsWhatItShowsWhenThePhoneIsUnfolded)
 {
     Guide({Step(GuideIntensity::strong)});
     const Vec2 before = Engine::Scene::CanvasSize();
+    steps.front().holeDatas.front().position.x = 500; // where it stands on a wide screen
     Engine::Scene::SetCanvasSize({1440, 1920});
-    EXPECT_FALSE(IsOpen()) << "what it points at has moved, and nothing else can be tapped";
+    Kit::Frame::RunFor(0.1f);
+    EXPECT_TRUE(IsLit({500, 0}));
+    EXPECT_FALSE(IsLit({0, 0}));
     Engine::Scene::SetCanvasSize(before);
+}
+
+TEST_F(QelNewGuideFormTest, NobodyIsHeldOnceWhoeverBeganItIsGone)
+{
+    Guide({Step(GuideIntensity::strong)});
+    teacher.reset();
+    Kit::Frame::RunFor(0.3f);
+    EXPECT_FALSE(IsOpen());
 }
 
 TEST_F(QelNewGuideFormTest, HolesEndWhereTheyAreSeenToEnd)
@@ -130,15 +149,13 @@ TEST_F(QelNewGuideFormTest, HolesEndWhereTheyAreSeenToEnd)
                                          {{300, 0}, {0, 100}},
                                          {{0, -400}, {100, 100}},
                                          {{-300, -400}, {100, 100}}})});
-    const auto* holes = Part("MaskImage")->Get<QelNewGuideClick>();
-    const auto isIn = [&](Vec2 world) { return holes->IsClickInHole(Engine::Screen::FromWorld(world)); };
-    EXPECT_TRUE(isIn({100, 50}));
-    EXPECT_FALSE(isIn({101, 0}));
-    EXPECT_TRUE(isIn({0, 499})); // a circle's height doesn't count
-    EXPECT_FALSE(isIn({80, 480}));
-    EXPECT_FALSE(isIn({300, 0})); // without a width
-    EXPECT_TRUE(isIn({0, -400}));
-    EXPECT_FALSE(isIn({-300, -400})); // the fifth
+    EXPECT_TRUE(IsLit({100, 50}));
+    EXPECT_FALSE(IsLit({101, 0}));
+    EXPECT_TRUE(IsLit({0, 499})); // a circle's height doesn't count
+    EXPECT_FALSE(IsLit({80, 480}));
+    EXPECT_FALSE(IsLit({300, 0})); // without a width
+    EXPECT_TRUE(IsLit({0, -400}));
+    EXPECT_FALSE(IsLit({-300, -400})); // the fifth
 }
 
 TEST_F(QelNewGuideFormTest, TheBubbleStaysOnTheScreen)
@@ -178,11 +195,10 @@ TEST_F(QelNewGuideFormTest, TheFingerStandsAnEighthOffTheMiddleOfWhatItPointsAt)
 }
 
 // Whoever taps where it points must hit.
-TEST_F(QelNewGuideFormTest, TheRankingsFingerStaysWellInsideASmallButton)
+TEST_F(QelNewGuideFormTest, TheFingerStaysWellInsideASmallButton)
 {
     const Engine::Node* button = Show("<QelGraphicRect name='Small' w='150' h='68' with='Button'/>")->GetNode();
-    RankingGuide::Show({{.target = button->Find("Small"), .key = "Rank_Guide_8"}});
-    Open("NewGuideForm", {}, "NewGuide");
+    Guide({QelNewGuideService::PointAt(button->Find("Small"), "Rank_Guide_8", GuideIntensity::strong)});
     EXPECT_GT(Part("Finger_Img")->Position().y, -30);
 }
 

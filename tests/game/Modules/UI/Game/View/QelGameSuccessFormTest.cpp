@@ -1,4 +1,5 @@
 #include "engine/text/Text.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "tests/game/Modules/UI/Game/View/LevelDialogTest.h"
 
 using namespace Lumara;
@@ -126,10 +127,10 @@ TEST_F(QelGameSuccessFormTest, AfterALossTheLevelMayBePlayedAgain)
 
 TEST_F(QelGameSuccessFormTest, TheFirstHalfWinExplainsBetterGoods)
 {
-    for (const int guides : {1, 0}) { // once ever
+    for (const bool isGuided : {true, false}) { // once ever
         Win(1, 50);
         Frame::RunFor(1);
-        EXPECT_EQ(Opened(UIFormId::NewGuideForm), guides);
+        EXPECT_EQ(Opened(UIFormId::NewGuideForm) > 0, isGuided);
         mForm->Close();
         Frame::RunFor(0.1f);
         OpenDialog("GameFailForm", LevelType::NORMAL);
@@ -153,5 +154,21 @@ TEST_F(QelGameSuccessFormTest, WhoeverHasChosenIsNotGuidedAnyMore)
     mForm->Close();
     Win(1, 50);
     Frame::RunFor(1);
-    EXPECT_EQ(Opened(UIFormId::NewGuideForm), 1) << "the next time, then";
+    EXPECT_GT(Opened(UIFormId::NewGuideForm), 0) << "the next time, then";
+}
+
+TEST_F(QelGameSuccessFormTest, NoOfferOpensOverWhatThePlayerHasChosen)
+{
+    while (Player().GetLevel() < 13)
+        Player().LevelUp();
+    QelNewGuideService::Instance().SetIsShowGameFailGuided(false);
+    for (const bool hasChosen : {true, false}) {
+        Win(1, 50);
+        Frame::RunFor(1.4f);
+        if (hasChosen)
+            Press(Home);
+        Frame::RunFor(0.3f);
+        EXPECT_EQ(Opened(UIFormId::GoldGiftForm), !hasChosen);
+        mForm->Close();
+    }
 }
