@@ -27,6 +27,8 @@ inline constexpr Qel::News<> TransitionOver{Transition_EventId, "TransitionForm_
 class QelCommonTransitionForm : public UGuiForm
 {
 public:
+    static constexpr float Arrival = 0.2f; // until it hides what lies below
+
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
     void OnClose(bool isShutdown, const Engine::Value& userData) override;

@@ -64,7 +64,7 @@ void QelMainForm::OnInit(const Engine::Value& userData)
     }
     Listen(TabsHidden, [this](bool isHidden) { SlideBar(isHidden ? HiddenBar : 0); });
     Listen(PageDue, &QelMainForm::OnPageDue);
-    Listen(MenusLeave, &QelMainForm::OnMenusLeave);
+    Listen(MenusLeave, [this] { Delay(QelCommonTransitionForm::Arrival, &QelMainForm::OnMenusLeave); });
     Listen(FormOpened, &QelMainForm::OnFormOpened);
     Listen(FormClosed, &QelMainForm::OnFormClosed);
 }
