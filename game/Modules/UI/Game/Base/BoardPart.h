@@ -1,7 +1,10 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/scene/Component.h"
 #include "game/Modules/UI/Game/Data/ContainerType.h"
+
+#include <functional>
 
 namespace Lumara {
 
@@ -22,6 +25,8 @@ public:
     int GridY() const { return mGridY; }
     float Speed() const { return mSpeed; }
 
+    bool Covers(Engine::Vec2 gridPoint) const;
+
     // Puts it on its place. Speeds are units a frame, of which there are sixty a second; 0 leaves it at one.
     void Place(int index, const BoxData& box, int layerCount, float speed);
     // Another place, to which it falls.
@@ -41,6 +46,12 @@ private:
 // The back of a shelf. It lies below all shelves, so that goods on their way never vanish behind one.
 class QelCommonShelveBottom : public BoardPart
 {
+public:
+    // Tells whether there is wood at a place of the grid.
+    using HasWood = std::function<bool(Engine::Vec2)>;
+
+    // Fills the corners at which others join it, and leaves those round that can be seen.
+    void Join(const HasWood& hasWood);
 };
 
 // That of a travelling shelf with one slot.

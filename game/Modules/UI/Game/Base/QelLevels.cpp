@@ -51,23 +51,6 @@ QelPoolPropManager& Pool()
     return QelPoolPropManager::Instance();
 }
 
-// What a shelf is made of. Some carry their own wood.
-struct ShelfLayouts
-{
-    const char *top, *bottom;
-};
-
-ShelfLayouts LayoutsOf(ContainerType type)
-{
-    if (HasLockOverlay(type))
-        return {"CommonShelveTop", "CommonShelveBottom"};
-    if (!IsSingle(type))
-        return {"LineShelve", nullptr};
-    if (MovesVertically(type))
-        return {"SingleMoveShelveTop", "SingleMoveShelveBottom"};
-    return {"SingleShelve", nullptr};
-}
-
 [[noreturn]] void FailToLoad(const std::string& path, const std::string& error)
 {
     constexpr const char* States[] = {"Missing", "NotReady", "Present"};
@@ -118,11 +101,6 @@ void QelLevels::OnCreated()
     mTopLayer = GetNode()->Find("TopLayer");
     mLockLayer = GetNode()->Find("LockLayer");
     Engine::Screen::Resized().Add(this, &QelLevels::OnResized);
-}
-
-void QelLevels::OnDestroyed()
-{
-    Engine::Screen::Resized().Remove({this, &QelLevels::OnResized});
 }
 
 // The held good stays under the finger, and shows its slot also on shelves that travel.
@@ -200,7 +178,7 @@ void QelLevels::Build(LevelConfig level)
     for (int index = 0; index < int(boxes.size()); ++index)
         CreateShelve(index);
     mRectMask2D->SetIsEnabled(std::ranges::any_of(boxes, [](const BoxData& box) {
-        return box.BoxType != ContainerType::NORMAL && box.BoxType != ContainerType::SINGLE;
+        return MovesVertically(box.BoxType) || MovesSideways(box.BoxType) || DropsAway(box.BoxType);
     }));
     Fit();
 }
@@ -215,6 +193,20 @@ void QelLevels::Fit()
 {
     FillScreen();
     ShowBeams();
+    JoinWood();
+}
+
+// Neighbours do, unless their rows stand apart.
+void QelLevels::JoinWood()
+{
+    for (const auto& [index, wood] : containersBottom) {
+        const int row = wood->GridY();
+        wood->Join([this, row](Vec2 place) {
+            return std::ranges::any_of(containersBottom, [&](const auto& other) {
+                return other.second->Covers(place) && (mSpread == 1 || other.second->GridY() == row);
+            });
+        });
+    }
 }
 
 // Shelves that travel come and go at the sides of the screen or behind beams, never in mid-air. On a screen wider than
@@ -361,16 +353,16 @@ T* QelLevels::CreatePart(const char* key, Node* layer, int index)
 void QelLevels::CreateShelve(int index)
 {
     const BoxData& box = Game().goodsData[std::size_t(index)];
-    if (Engine::NameOf(box.BoxType).empty())
+    const ShelfKind kind = KindOf(box.BoxType);
+    if (!IsKnown(kind.type))
         return;
-    const ShelfLayouts layouts = LayoutsOf(box.BoxType);
-    if (layouts.bottom)
-        containersBottom[index] = CreatePart<QelCommonShelveBottom>(layouts.bottom, mBottomLayer, index);
-    auto* shelf = CreatePart<QelBaseShelve>(layouts.top, mTopLayer, index);
+    if (kind.bottom)
+        containersBottom[index] = CreatePart<QelCommonShelveBottom>(kind.bottom, mBottomLayer, index);
+    auto* shelf = CreatePart<QelBaseShelve>(kind.top, mTopLayer, index);
     if (!shelf)
         return;
     containers[index] = shelf;
-    const bool isLocked = box.IsLocked() && HasLockOverlay(box.BoxType);
+    const bool isLocked = box.IsLocked() && kind.hasPadlock;
     shelf->Init(isLocked);
     if (auto* lock = isLocked ? CreatePart<QelLockShelve>("LockShelve", mLockLayer, index) : nullptr) {
         lock->Init(box.ADLockNum, box.ADSort, shelf);
@@ -386,8 +378,9 @@ void QelLevels::CheckGuide(float delay)
     Engine::Timer::After(delay, {mProps.get(), [this] {
                                      if (!Game().IsReady() && !Game().IsPlaying())
                                          return;
-                                     if (UIExtension::HasUIForm(UIFormId::NewGuideForm))
-                                         return CheckGuide(1); // one explanation after the other
+                                     // One explanation after the other, and never over what the last one has set off.
+                                     if (UIExtension::HasUIForm(UIFormId::NewGuideForm) || !IsAtRest())
+                                         return CheckGuide(1);
                                      Game().ClearCurrent();
                                      UIExtension::OpenUIForm(UIFormId::GamePropTipsForm);
                                  }});
@@ -507,6 +500,7 @@ void QelLevels::ProcessShelvesDrop(QelBaseShelve* shelf)
         freeY = y;
         delay += 0.1f;
     }
+    JoinWood();
 }
 
 }

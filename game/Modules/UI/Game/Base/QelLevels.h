@@ -68,7 +68,6 @@ public:
     QelLevels();
     ~QelLevels() override;
     void OnCreated() override;
-    void OnDestroyed() override;
     void OnFrame() override;
 
 private:
@@ -83,6 +82,7 @@ private:
     void Fit(); // to the screen
     void FillScreen();
     void SpreadRows();
+    void JoinWood();
     void Spread(float spread);
     void ShowBeams();
     void AddBeams(Engine::Vec2 place, Engine::Vec2 across, Engine::Vec2 size);

@@ -157,6 +157,12 @@ void QelGameVideoManager::TransitionToShow(int index, bool isLoop, const Engine:
     PlayShaderTransition(Kind::VideoTransitionType_ZoomBlur, Seconds);
 }
 
+void QelGameVideoManager::Mute()
+{
+    Front()->PlaySound(false);
+    FadeMusic(false);
+}
+
 void QelGameVideoManager::NextVideo(int index, bool isLoop, const Engine::Action& started, const Engine::Action& ended)
 {
     QelPhotoData* photo = PhotoAt(index);

@@ -53,6 +53,7 @@ public:
     void TransitionToShow(int index, bool isLoop, const Engine::Action& started, const Engine::Action& ended);
     // What is ready behind comes to the front.
     void SwitchVideo(VideoTransitionType type, Engine::Action done);
+    void Mute(); // the one in front; the music comes back
     // At once in front, with nothing prepared.
     void NextVideo(int index, bool isLoop, const Engine::Action& started = {}, const Engine::Action& ended = {});
     // Wipes away the one in front, which is whole again afterwards.

@@ -128,8 +128,8 @@ void StageVideo::LimitStart()
 void StageVideo::OnVideoStarted()
 {
     mOverlay->HideVideoControls();
-    if (mOverlay->IsContinueShown()) // too late: the level can be ended already
-        return;
+    if (mOverlay->IsContinueShown() || Game().IsOver()) // too late
+        return mVideoManager->Mute();
     if (mSkipAfter > 0 && mCanGiveWay)
         mOverlay->ShowSkipVideoButton(NextPhoto(), mSkipAfter);
     mStartLimit.Cancel();
@@ -152,8 +152,10 @@ void StageVideo::GiveWayAtEnd()
 void StageVideo::GiveWay()
 {
     mOverlay->HideVideoControls();
-    if (Game().IsDaily()) // there is only one
+    if (Game().IsDaily()) { // there is only one, which may go on behind the win
+        mVideoManager->Mute();
         return onOver();
+    }
     if (!std::exchange(mCanGiveWay, false))
         return;
     mEnd.Cancel();

@@ -2,6 +2,7 @@
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Slider.h"
+#include "engine/media/VideoPlayer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
@@ -278,6 +279,20 @@ TEST_F(LevelForm, TheClockWaitsForWhoeverReads)
     }
 }
 
+TEST_F(LevelForm, NewHelpersAreExplainedOnceTheWhirlwindIsOver)
+{
+    while (QelPlayerService::Instance().GetLevel() < 5)
+        QelPlayerService::Instance().LevelUp();
+    QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, Game().mPhotoData});
+    QelWinningService::Instance().CalculateWinningNum(true);
+    const auto isExplained = [] { return UIExtension::HasUIForm(UIFormId::GamePropTipsForm); };
+    Game().ClickProp(PropEnumType::ShuffleItem, {});
+    Game().mLevels->CheckGuide(0.1f);
+    Frame::RunFor(1.8f);
+    EXPECT_FALSE(isExplained());
+    EXPECT_TRUE(RunUntil(isExplained));
+}
+
 TEST_F(LevelForm, BoostsAreSpentWhenTheySetOff)
 {
     QelPlayerService& player = QelPlayerService::Instance();
@@ -447,6 +462,20 @@ TEST_F(LevelForm, AVideoThatIsLateDoesNotEndADailyChallengeAgain)
     Frame::RunFor(12);
     EXPECT_FALSE(IsSeen("BtnContinue"));
     EXPECT_EQ(Game().GameStatus(), GameEnumStatus::GameWin);
+}
+
+TEST_F(LevelForm, TheFilmOfAChallengeIsHeardUntilItIsSkipped)
+{
+    const auto volume = [this] {
+        const Engine::Node* front = form->GetNode()->Find("VideoNode/VideoInfo")->ChildAt(1);
+        return front->GetInChildren<Engine::VideoPlayer>()->Volume();
+    };
+    Game().mCurrentLevelType = LevelType::DAILY_CHALLENGE;
+    Stages().PlayFinal();
+    ASSERT_TRUE(RunUntil([this] { return IsSeen("BtnSkip"); }));
+    EXPECT_EQ(volume(), 1);
+    At<Engine::Button>("BtnSkip")->Click();
+    EXPECT_EQ(volume(), 0);
 }
 
 TEST_F(LevelForm, HearsEverythingOnceAlsoWhenItIsOpenedAgain)
