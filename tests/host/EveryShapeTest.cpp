@@ -1,4 +1,5 @@
 #include "engine/draw/DrawList.h"
+#include "engine/input/Button.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
@@ -51,6 +52,23 @@ protected:
         Engine::Scene::SetCanvasSize({1080, 1920});
     }
 
+    // Where the form lets notes lie.
+    static void FindHiddenButtons(const Engine::Node& form)
+    {
+        constexpr Engine::Vec2 Note{340, 132};
+        const Engine::Node* strip = form.Find("FreeStrip");
+        if (!strip)
+            return;
+        for (const Engine::Button* button : form.GetAllInChildren<Engine::Button>()) {
+            const Rect place = button->GetNode()->WorldRect();
+            const Engine::Vec2 way = place.Center() - strip->Position(), room = (place.Size() + Note) / 2;
+            const bool isWholeScreen =
+                place.width > Engine::Screen::Size().x / 2 && place.height > Engine::Screen::Size().y / 2;
+            EXPECT_TRUE(isWholeScreen || std::abs(way.x) > room.x || std::abs(way.y) > room.y)
+                << form.Name() << ": " << button->GetNode()->Name();
+        }
+    }
+
     // Of a form that has a background, and doesn't leave it to the one below.
     static void FindEdges(const Engine::Node& form)
     {
@@ -81,10 +99,14 @@ protected:
 
 }
 
-TEST_P(EveryShapeTest, BackgroundsReachTheEdgesOfTheScreen)
+TEST_P(EveryShapeTest, BackgroundsReachTheEdgesAndNotesHideNoButton)
 {
-    for (const QelUIFormInfo* form : Forms())
-        With(*form, [](const Engine::Node& node) { FindEdges(node); });
+    for (const QelUIFormInfo* form : Forms()) {
+        With(*form, [](const Engine::Node& node) {
+            FindEdges(node);
+            FindHiddenButtons(node);
+        });
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryShapeTest,

@@ -12,12 +12,12 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelTaskInfo.h"
 #include "game/Modules/UI/Common/View/RewardRow.h"
-#include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelBubbleData.h"
 #include "kit/Forms.h"
 
 #include <algorithm>
-#include <array>
+
+using Engine::Vec2;
 
 namespace Lumara {
 
@@ -25,15 +25,6 @@ static const Engine::RegisteredComponent<QelSevenDaysTaskBubbleForm> sRegistered
 
 static constexpr float Away = 220; // beyond the screen's edge
 static constexpr float Way = 0.5f;
-static constexpr float BesideClock = -84, OverPurses = -84;
-
-static bool IsDialogOpen()
-{
-    return std::ranges::any_of(std::array{"Second", "Third"}, [](const char* name) {
-        const Kit::FormGroup* group = Qel::QelGameEntryBase::UI->Group(name);
-        return group && !group->All().empty();
-    });
-}
 
 void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
 {
@@ -81,49 +72,46 @@ void QelSevenDaysTaskBubbleForm::ShowProgress(int progress)
     mFill->SetFillAmount(mTarget > 0 ? float(progress) / float(mTarget) : 1);
 }
 
-float QelSevenDaysTaskBubbleForm::ChoosePlace()
+// The layout in front says which strip it can spare. A dialog that says nothing has its title there, and dims the
+// purses.
+Vec2 QelSevenDaysTaskBubbleForm::FreePlace() const
 {
-    constexpr float AboveEdge = 86, Margin = 10;
-    const Engine::Vec2 screen = GetNode()->Size();
-    const GameEnumStatus level = QelGameService::Instance().GameStatus();
-    mOutside = Away;
-    if (level == GameEnumStatus::GameWin) { // above are the title and the stars
-        mOutside = -screen.y - Away;
-        mContent->SetAnchoredPosition({0, mOutside});
-        return AboveEdge - screen.y;
+    constexpr Vec2 OverPurses{0, -84};
+    const Engine::Rect screen = GetNode()->WorldRect();
+    for (const char* name : {"Top", "Third", "Second", "First"}) {
+        const Kit::FormGroup* group = Qel::QelGameEntryBase::UI->Group(name);
+        for (const Kit::Form* form : group ? group->All() : std::vector<Kit::Form*>{}) {
+            const Engine::Node* strip = form->GetNode()->Find("FreeStrip");
+            if (strip && strip->IsActiveInTree())
+                return strip->Position() - Vec2{screen.Center().x, screen.Top()};
+            if (group->Name() == "Third" || group->Name() == "Second")
+                return OverPurses;
+        }
     }
-    if (level == GameEnumStatus::None) {
-        mContent->SetAnchoredPosition({0, mOutside});
-        return PlaceAtHome();
-    }
-    // Over the number of the level, which nobody needs while playing it.
-    mContent->SetAnchoredPosition({(mContent->Size().x - screen.x) / 2 + Margin, mOutside});
-    return BesideClock;
+    return OverPurses;
 }
 
-// Between the offers at both sides. A dialog has its title there, and dims the purses, but for those whose own coins
-// leave or reach them.
-float QelSevenDaysTaskBubbleForm::PlaceAtHome()
+// Beyond the edge that is nearer.
+Vec2 QelSevenDaysTaskBubbleForm::Outside(Vec2 place) const
 {
-    constexpr float BelowVisits = -350, OverTitle = -192;
-    for (const UIFormId id : {UIFormId::ElementDevelopForm, UIFormId::PiggyGForm, UIFormId::CommonRewardForm}) {
-        const UGuiForm* form = UIExtension::GetUIForm(id);
-        if (form && form->GetNode()->IsActiveInTree())
-            return OverTitle;
-    }
-    return IsDialogOpen() ? OverPurses : BelowVisits;
+    const float height = GetNode()->Size().y;
+    return {place.x, place.y > -height / 2 ? Away : -height - Away};
 }
 
 void QelSevenDaysTaskBubbleForm::MakeRoom()
 {
-    if (mHasCome && QelGameService::Instance().GameStatus() == GameEnumStatus::None)
-        Play(AnchoredMoveYTo(mContent, PlaceAtHome(), Way)).SetEase(Engine::Ease::InOutSine);
+    const Vec2 place = FreePlace();
+    if (mHasCome && Outside(place).y == mOutside.y) // else it would cross the screen
+        Play(AnchoredMoveTo(mContent, place, Way)).SetEase(Engine::Ease::InOutSine);
 }
 
 void QelSevenDaysTaskBubbleForm::Come()
 {
     constexpr float Rest = 0.5f;
-    Play(AnchoredMoveYTo(mContent, ChoosePlace(), Way)).SetEase(Engine::Ease::OutBack);
+    const Vec2 place = FreePlace();
+    mOutside = Outside(place);
+    mContent->SetAnchoredPosition(mOutside);
+    Play(AnchoredMoveTo(mContent, place, Way)).SetEase(Engine::Ease::OutBack);
     Delay(Way, [this] {
         mHasCome = true;
         MakeRoom(); // for a dialog that has opened meanwhile
@@ -154,7 +142,8 @@ void QelSevenDaysTaskBubbleForm::Leave()
 {
     mHasCome = false;
     Engine::Tween::KillAll(mContent);
-    Play(AnchoredMoveYTo(mContent, mOutside, Way)).SetEase(Engine::Ease::InBack);
+    mOutside.x = mContent->AnchoredPosition().x;
+    Play(AnchoredMoveTo(mContent, mOutside, Way)).SetEase(Engine::Ease::InBack);
     Delay(Way, [this] { Close(); });
 }
 

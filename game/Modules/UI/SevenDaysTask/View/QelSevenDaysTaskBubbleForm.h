@@ -17,7 +17,7 @@ struct QelBubbleData;
 class RewardRow;
 
 // Comes in where it covers nothing that is needed, tells of a task that was just finished, and leaves by itself.
-// Whatever lies below it can be played on. It is opened with a QelBubbleData.
+// Whatever lies below it can be played on. It is opened with a QelBubbleData. Layouts name their free place FreeStrip.
 class QelSevenDaysTaskBubbleForm : public UGuiForm
 {
 public:
@@ -27,9 +27,9 @@ public:
 private:
     void Show(const QelBubbleData& data);
     void ShowProgress(int progress);
-    float ChoosePlace(); // its height, once it has come
-    static float PlaceAtHome();
-    void MakeRoom(); // for a dialog
+    Engine::Vec2 FreePlace() const;
+    Engine::Vec2 Outside(Engine::Vec2 place) const; // where it waits, and leaves to
+    void MakeRoom();                                // for a dialog
     void Come();
     void Fill();
     void Cheer();
@@ -42,7 +42,7 @@ private:
     Engine::Skeleton* mSpine = nullptr;
     int mTarget = 0;
     bool mHasCome = false; // and doesn't leave yet
-    float mOutside = 0;    // where it waits
+    Engine::Vec2 mOutside;
 };
 
 }
