@@ -8,7 +8,6 @@ namespace Levels {
 
 namespace {
 
-constexpr float FirstLook = 4;
 constexpr float AMove = 2;
 // More, where a shelf travels. Rows are wider than the screen, so that some are out of sight for a while.
 constexpr float CatchInColumn = 0.5f;
@@ -26,7 +25,7 @@ float CatchSeconds(Lumara::ContainerType type)
 
 float CalmSeconds(const Lumara::LevelConfig& level, const Game& game)
 {
-    float seconds = FirstLook;
+    float seconds = 0;
     for (const Move& move : game.moves) {
         seconds += AMove;
         for (const int shelf : {move.from, move.to}) {

@@ -4,9 +4,9 @@
 
 namespace Levels {
 
-// How long a calm grown-up takes for a game, in seconds: one look over the board, then a move every two seconds,
-// looking included. Merges and rows that come forward run meanwhile. What travels is harder to catch, and a disguised
-// good is often carried to a wrong shelf and back.
+// How long a calm grown-up takes for a game, in seconds: a move every two, looking included, as the clock waits for the
+// first touch. Merges and rows that come forward run meanwhile. What travels is harder to catch, and a disguised good is
+// often carried to a wrong shelf and back.
 float CalmSeconds(const Lumara::LevelConfig& level, const Game& game);
 
 // Plays a level until somebody clears it in its time. Not cleared: the last game of all tries.
