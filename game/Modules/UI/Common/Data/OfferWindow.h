@@ -19,16 +19,6 @@ struct OfferWindow
     static OfferWindow FromNow(std::int64_t hours) { return From(Qel::QelTimeUtils::CurrentTimeMillis(), hours); }
     static OfferWindow Always() { return {0, INT64_MAX}; }
 
-    // Again and again: the one that runs now, or else the next, after pauses of so many hours.
-    OfferWindow Following(std::int64_t hours, std::int64_t pause) const
-    {
-        const std::int64_t length = std::max<std::int64_t>(hours, 1) * Days::Hour;
-        const std::int64_t round = length + std::max<std::int64_t>(pause, 0) * Days::Hour;
-        const std::int64_t late = Qel::QelTimeUtils::CurrentTimeMillis() - (Start + length);
-        const std::int64_t start = late < 0 ? Start : Start + (late / round + 1) * round;
-        return {start, start + length};
-    }
-
     bool IsOpen() const { return !IsOver() && Qel::QelTimeUtils::CurrentTimeMillis() >= Start; }
     bool IsOver() const { return Qel::QelTimeUtils::CurrentTimeMillis() >= End; }
 };

@@ -31,9 +31,4 @@ void QelBgResAdaptation::OnResized()
         Adapt(mAround);
 }
 
-void QelBgResAdaptation::OnDestroyed()
-{
-    Engine::Screen::Resized().Remove({this, &QelBgResAdaptation::OnResized});
-}
-
 }

@@ -13,7 +13,6 @@ public:
     bool UserDefaultAspect = true; // off: as wide as it is high
 
     void OnStarted() override { Adapt(GetNode()->Parent()); }
-    void OnDestroyed() override;
 
     static void Describe(auto& d)
     {

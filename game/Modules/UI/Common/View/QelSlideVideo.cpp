@@ -46,11 +46,6 @@ void QelSlideVideo::OnDisabled()
     mIsDown = mIsDragged = false;
 }
 
-void QelSlideVideo::OnDestroyed()
-{
-    Engine::Screen::Resized().Remove({this, &QelSlideVideo::OnResized});
-}
-
 // --- What the pages show
 
 void QelSlideVideo::InitData(const Photos& list, UGuiForm* form, int index, float delay)

@@ -44,7 +44,6 @@ public:
     void OnCreated() override;
     void OnFrame() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
     static void Describe(auto& d)
     {

@@ -58,7 +58,7 @@ int QelPermitService::NextLevelIndex() const
 
 bool QelPermitService::CanCollect(const QelPermitInfoData& level, PermitType track) const
 {
-    return !IsHavePermit(track) && level.IsReached() && !level.IsCollected(track);
+    return Owns(track) && level.IsReached() && !level.IsCollected(track);
 }
 
 void QelPermitService::SendCollect(QelPermitInfoData& level)
@@ -102,7 +102,7 @@ bool QelPermitService::Sells(int shopId) const
 void QelPermitService::OnSold(QelShopData& item, const ShopOrder&)
 {
     const QelPermitInfo* row = RowOfItem(item.InfoId());
-    if (!row || !IsHavePermit(PermitType(row->PermitCode)))
+    if (!row || Owns(PermitType(row->PermitCode)))
         return;
     mPermitData.Change([row](QelPermitData& data) { data.HavePermit.Add(row->PermitCode); });
     CheckPointRed();

@@ -25,8 +25,8 @@ public:
     std::vector<QelPermitInfoData>& Levels() { return mLevels; } // from the lowest on
     int NextLevelIndex() const; // the first that the player hasn't reached; the last one if he has reached all
 
-    // It is still to be had: true until the player owns it, whatever the name seems to say.
-    bool IsHavePermit(PermitType track) const { return !mPermitData->HavePermit.Contains(int(track)); }
+    bool Owns(PermitType track) const { return mPermitData->HavePermit.Contains(int(track)); }
+    bool IsHavePermit(PermitType track) const { return !Owns(track); } // to be had, whatever the name seems to say
     bool CanCollect(const QelPermitInfoData& level, PermitType track) const;
     QelShopData* ShopData(PermitType track) const; // none for one that isn't sold
 

@@ -61,7 +61,7 @@ void QelPermitForm::ShowTrack(PermitType track, const std::string& head)
     const bool isForSale = item && pass.IsHavePermit(track);
     Child(head + "ShopBuyBtn")->SetActive(isForSale);
     Child(head + "DiscBg")->SetActive(isForSale);
-    Child(head + "FreeText")->SetActive(!pass.IsHavePermit(track));
+    Child(head + "FreeText")->SetActive(pass.Owns(track));
     if (!isForSale)
         return;
     Child<QelShopBtn>(head + "ShopBuyBtn")->SetShopData(item, UIFormId::PermitForm, ButtonType::ButtonType_Normal);

@@ -76,12 +76,6 @@ void QelPhotoForm::HideForm()
     MainPage::HideForm();
 }
 
-void QelPhotoForm::OnDestroyed()
-{
-    Engine::Screen::Resized().Remove({this, &QelPhotoForm::OnResized});
-    MainPage::OnDestroyed();
-}
-
 // --- Photographs
 
 // What the last level has won lies on top; without anything new it is what the home page shows.

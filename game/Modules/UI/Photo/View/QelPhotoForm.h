@@ -24,7 +24,6 @@ public:
     void OnOpen(const Engine::Value& userData) override;
     void OnClose(bool isShutdown, const Engine::Value& userData) override;
     void HideForm() override;
-    void OnDestroyed() override;
 
 private:
     // --- Photographs

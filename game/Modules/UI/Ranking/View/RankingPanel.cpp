@@ -20,11 +20,6 @@ void RankingPanel::OnCreated()
     Engine::Screen::Resized().Add(this, &RankingPanel::OnResized);
 }
 
-void RankingPanel::OnDestroyed()
-{
-    Engine::Screen::Resized().Remove({this, &RankingPanel::OnResized});
-}
-
 void RankingPanel::OnResized()
 {
     Move(mState, 0);

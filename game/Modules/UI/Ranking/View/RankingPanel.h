@@ -26,7 +26,6 @@ public:
     bool IsMoving() const { return mWay.IsRunning(); }
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     Engine::Tween Slide(Engine::Node* node, float y, float seconds);
