@@ -87,7 +87,6 @@ public:
     // The shop stands: from now on it gets each paid purchase that nobody waits for (the game was started anew, the
     // answer came too late), beginning with those that were kept until now. It gets each one once.
     void SetShop(QelPurchases::ShopCallBack shop) { mPurchases.SetShop(std::move(shop)); }
-    void TakeOverOrder(int payId, Text note) { mPurchases.TakeOver(payId, note); } // of an older version of the game
 
     // --- Login
 

@@ -16,13 +16,6 @@ namespace {
 constexpr const char* StorageKey = "QelPurchasesKey";
 constexpr std::int64_t ClocksDiffer = 10 * 60'000; // at most, the phone's and the store's, where they are right
 
-// Older versions only wrote down at which prices the store still owed an answer.
-struct OldBook
-{
-    std::vector<int> mAsked;
-    MEMBERS(OldBook, mAsked)
-};
-
 // Not every purchase has an order id. Whatever else tells it from others stands in; of the token, which is a secret,
 // only its check sum.
 std::string OrderOf(const QelPayData& data)
@@ -64,23 +57,6 @@ void QelPurchases::SetShop(ShopCallBack shop)
 {
     mShop = std::move(shop);
     DeliverKept();
-}
-
-// It may have forgotten that it still waits for an answer, so there is an order in any case.
-void QelPurchases::TakeOver(int payId, const std::string& note)
-{
-    bool isAny = false;
-    const auto take = [&](auto& orders) {
-        for (auto& order : orders) {
-            if (order.mPayId == payId && order.mNote.empty())
-                order.mNote = note, isAny = true;
-        }
-    };
-    take(Open().mKept);
-    take(mBook.mPlaced);
-    if (!isAny)
-        mBook.mPlaced.push_back({payId, note, 0, Word::Failed});
-    Store();
 }
 
 void QelPurchases::TakeAnswer(std::string_view text)
@@ -275,8 +251,6 @@ QelPurchases::Book& QelPurchases::Open()
     // Answers may have come before there were settings.
     std::ranges::move(mBook.mKept, std::back_inserter(stored.mKept));
     std::ranges::move(mBook.mOrders, std::back_inserter(stored.mOrders));
-    for (const int payId : QelGameEntryBase::Setting->GetObject<OldBook>(StorageKey).mAsked)
-        stored.mPlaced.push_back({payId, {}});
     std::ranges::move(mBook.mPlaced, std::back_inserter(stored.mPlaced));
     return mBook = std::move(stored);
 }

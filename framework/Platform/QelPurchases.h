@@ -42,8 +42,6 @@ public:
 
     // From now on the shop takes what nobody waits for, at once what was kept for it.
     void SetShop(ShopCallBack shop);
-    // What an older version of the game has noted in places of its own about orders at this price.
-    void TakeOver(int payId, const std::string& note);
 
     // A record or a list of them, as a JSON text.
     void TakeAnswer(std::string_view text);

@@ -180,17 +180,6 @@ TEST_F(QelPurchasesTest, EachPaymentMeansTheNewestOrderAtItsPriceThatIsLeft)
     }
 }
 
-TEST_F(QelPurchasesTest, AnOlderGamesOrdersAreStillPaid)
-{
-    QelGameEntryBase::Setting->SetString(
-        "QelPurchasesKey", R"({"mKept":[{"mPayId":7,"mStatus":1,"mOrderId":"A"}],"mOrders":["B"],"mAsked":[8,8]})");
-    mPurchases = std::make_unique<QelPurchases>();
-    for (const int payId : {7, 8, 9})
-        mPurchases->TakeOver(payId, "old" + std::to_string(payId));
-    EXPECT_EQ(Play("shop, answer 7:B, answer 8:, answer 8:, answer 8:, answer 9:C"),
-              "shop 7 old7 shop 8 old8 shop 8 old8 shop 9 old9 ");
-}
-
 TEST_F(QelPurchasesTest, TheNextPurchaseMayBeginInsideTheAnswer)
 {
     int bought = 0;

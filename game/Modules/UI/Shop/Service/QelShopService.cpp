@@ -16,7 +16,6 @@
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Shop/Data/ShopOrder.h"
-#include "game/Modules/UI/Shop/Service/OldOrders.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/Service/ShopScreen.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -210,19 +209,7 @@ bool QelShopService::OnPaid(QelShopData* shopData, const ShopOrder& order, const
 
 void QelShopService::DeliverLatePurchases()
 {
-    TakeOverOldOrders();
     GameEntry::Platform->SetShop({this, &QelShopService::OnLatePurchase});
-}
-
-void QelShopService::TakeOverOldOrders()
-{
-    const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    for (const OldOrders::Note& old : OldOrders::Take(*this)) {
-        ShopOrder order = Order(*old.item, old.source);
-        if (!old.promise.empty())
-            order.promise = old.promise;
-        GameEntry::Platform->TakeOverOrder(old.payId, Engine::ToJson(order));
-    }
 }
 
 bool QelShopService::OnLatePurchase(const QelPayData& answer, const std::string& note)

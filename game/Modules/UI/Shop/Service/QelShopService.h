@@ -56,7 +56,6 @@ private:
     // Both answer whether the item was delivered.
     bool OnPaid(QelShopData* shopData, const ShopOrder& order, const Qel::QelPayData& answer, const CallBack& callBack);
     bool OnLatePurchase(const Qel::QelPayData& answer, const std::string& note);
-    void TakeOverOldOrders();
     // False for too little.
     bool Exchange(PropEnumType currency, float cost, QelShopData* shopData, const ShopOrder& order,
                   const CallBack& callBack);
