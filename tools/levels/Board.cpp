@@ -10,7 +10,6 @@
 namespace Levels {
 
 using Lumara::BoxData;
-using Lumara::ContainerType;
 using Lumara::LevelConfig;
 using Lumara::LevelLayerData;
 namespace SlotCode = Lumara::SlotCode;
@@ -62,7 +61,7 @@ Board::Board(const LevelConfig& level)
         Shelf& shelf = mShelves[std::size_t(mShelfCount++)];
         shelf.slots = std::uint8_t(Lumara::SlotCount(box.BoxType));
         shelf.lockSteps = std::uint8_t(box.IsLocked() ? box.ADLockNum : 0);
-        shelf.dropsAway = level.IsDropLevel && box.BoxType == ContainerType::DROP;
+        shelf.dropsAway = level.IsDropLevel && Lumara::DropsAway(box.BoxType);
         hidden.push_back(RowsOf(box));
         for (const Row& row : hidden.back())
             mGoods += int(std::count_if(row.begin(), row.end(), IsGood));

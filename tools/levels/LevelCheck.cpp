@@ -121,7 +121,7 @@ private:
             const BoxData& box = mLevel.BoxDatas[i];
             if (box.IsLocked() && !Lumara::HasLockOverlay(box.BoxType))
                 Add(Engine::Format("nothing can open the lock of shelf {0}", i));
-            if (box.BoxType == ContainerType::DROP && (!mLevel.IsDropLevel || box.layers.size() != 1))
+            if (Lumara::DropsAway(box.BoxType) && (!mLevel.IsDropLevel || box.layers.size() != 1))
                 Add(Engine::Format("shelf {0} can't drop away: it needs a drop level and one row of goods", i));
         }
     }
@@ -132,7 +132,7 @@ private:
         if (!mLevel.NeedRandomBoxData)
             return;
         const auto isPlain = [](const BoxData& box) {
-            return Lumara::IsSingle(box.BoxType) || (!box.IsLocked() && box.BoxType != ContainerType::DROP);
+            return Lumara::IsSingle(box.BoxType) || (!box.IsLocked() && !Lumara::DropsAway(box.BoxType));
         };
         if (!std::all_of(mLevel.BoxDatas.begin(), mLevel.BoxDatas.end(), isPlain))
             Add("shelves swap their goods although some are locked or drop away");

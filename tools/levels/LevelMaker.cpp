@@ -28,30 +28,13 @@ constexpr char LockedShelf = 'L';
 
 ContainerType TypeOf(char sign)
 {
-    switch (sign) {
-    case 'o':
-    case EmptyShelf:
-    case LockedShelf:
+    if (sign == EmptyShelf || sign == LockedShelf)
         return ContainerType::NORMAL;
-    case '^':
-        return ContainerType::BOTTOM_UP_MOVE;
-    case 'v':
-        return ContainerType::UP_BOTTOM_MOVE;
-    case '<':
-        return ContainerType::RIGHT_LEFT_MOVE;
-    case '>':
-        return ContainerType::LEFT_RIGHT_MOVE;
-    case 'd':
-        return ContainerType::DROP;
-    case '1':
-        return ContainerType::SINGLE;
-    case 'u':
-        return ContainerType::BOTTOM_Up_MOVE_SINGLE;
-    case 'n':
-        return ContainerType::UP_BOTTOM_MOVE_SINGLE;
-    default:
-        throw std::runtime_error(Engine::Format("no shelf is drawn as \"{0}\"", std::string(1, sign)));
+    for (const Lumara::ShelfKind& kind : Lumara::ShelfKinds) {
+        if (kind.sign == sign)
+            return kind.type;
     }
+    throw std::runtime_error(Engine::Format("no shelf is drawn as \"{0}\"", std::string(1, sign)));
 }
 
 // Deals the goods of one level.
@@ -94,7 +77,7 @@ private:
                     box.ADLockNum = mPlan.locks[locks++];
                     box.ADSort = AnyAdvertisement;
                 }
-                mLevel.IsDropLevel = mLevel.IsDropLevel || box.BoxType == ContainerType::DROP;
+                mLevel.IsDropLevel = mLevel.IsDropLevel || Lumara::DropsAway(box.BoxType);
                 mIsEmpty.push_back(signs[i] == EmptyShelf);
                 mLevel.BoxDatas.push_back(std::move(box));
             }
@@ -195,7 +178,7 @@ private:
             const int before = goods;
             for (std::size_t i = 0; goods > 0 && i < shares.size(); ++i) {
                 const ContainerType type = mOrder[i]->BoxType;
-                const int room = type == ContainerType::DROP ? 0 : Lumara::SlotCount(type) * (mPlan.depth - 1);
+                const int room = Lumara::DropsAway(type) ? 0 : Lumara::SlotCount(type) * (mPlan.depth - 1);
                 if (shares[i] == room)
                     continue;
                 ++shares[i];

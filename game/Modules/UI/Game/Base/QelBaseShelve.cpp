@@ -228,7 +228,7 @@ bool QelBaseShelve::Supply()
         CreateLayerGoods(true, true);
     if (!IsFrontEmpty())
         return true;
-    if (mBackLayer->ChildCount() == 0 && Type() == ContainerType::DROP) {
+    if (mBackLayer->ChildCount() == 0 && DropsAway(Type())) {
         QelGameService::Instance().OnShelvesDrop(this);
         return false;
     }

@@ -20,7 +20,7 @@ int LevelConfig::RemoveUnreachable()
     const int kinds = int(RandomGoodsId.size());
     int removed = 0;
     for (BoxData& box : BoxDatas) {
-        const bool hasShelf = !Engine::NameOf(box.BoxType).empty();
+        const bool hasShelf = IsKnown(box.BoxType);
         const auto slots = std::size_t(SlotCount(box.BoxType));
         for (LevelLayerData& layer : box.layers) {
             for (std::size_t i = 0; i < layer.Value.size(); ++i) {

@@ -23,17 +23,6 @@ namespace {
 // A level of any shape: every kind of shelf, locks, disguises, rockets and clocks, full or nearly empty.
 LevelConfig RandomLevel()
 {
-    static constexpr ContainerType types[] = {ContainerType::NORMAL,
-                                              ContainerType::NORMAL,
-                                              ContainerType::NORMAL,
-                                              ContainerType::BOTTOM_UP_MOVE,
-                                              ContainerType::UP_BOTTOM_MOVE,
-                                              ContainerType::RIGHT_LEFT_MOVE,
-                                              ContainerType::LEFT_RIGHT_MOVE,
-                                              ContainerType::DROP,
-                                              ContainerType::SINGLE,
-                                              ContainerType::BOTTOM_Up_MOVE_SINGLE,
-                                              ContainerType::UP_BOTTOM_MOVE_SINGLE};
     LevelConfig level;
     level.IsDropLevel = RandomInt(0, 3) == 0;
     level.NeedRandomBoxData = RandomInt(0, 2) == 0;
@@ -42,8 +31,9 @@ LevelConfig RandomLevel()
     std::vector<int*> slots;
     const int rows = RandomInt(1, 7);
     for (int i = 0; i < 3 * rows; ++i) {
-        const int type = i > 0 ? RandomInt(0, int(std::size(types))) : 0; // one of them takes goods
-        BoxData box{i % 3 * 10 - 10, i / 3 * 8 - 4 * rows + 4, types[type], 0, 0, {}};
+        // Plain ones, which take goods, come first in the list: one at least, and more of them than of any other.
+        const int kind = i > 0 ? std::max(0, RandomInt(-2, int(std::size(ShelfKinds)))) : 0;
+        BoxData box{i % 3 * 10 - 10, i / 3 * 8 - 4 * rows + 4, ShelfKinds[kind].type, 0, 0, {}};
         if (i > 2 && HasLockOverlay(box.BoxType) && RandomInt(0, 5) == 0)
             box.ADLockNum = box.ADSort = RandomInt(1, 6);
         const LevelLayerData empty{std::vector<int>(std::size_t(SlotCount(box.BoxType)), SlotCode::Empty)};
