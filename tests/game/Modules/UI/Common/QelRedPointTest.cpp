@@ -51,14 +51,12 @@ TEST_F(QelRedPointTest, AParentShowsWhileAChildDoes)
 // In a place of its own, or in that of a mark which shows with it.
 TEST_F(QelRedPointTest, EachMarkIsSeenSomewhere)
 {
-    // Marks are for what is to be had: these two offers are only for sale.
-    const std::set<R> unseen = {R::NoneRedPoint, R::Package_RedPoint, R::DailyGift_RedPoint};
     for (const Engine::EnumName& mark : Engine::NamesOf<R>()) {
         Marks().SetRedPointCount(R(mark.number), 1);
         const bool isSeen = std::ranges::any_of(Engine::NamesOf<R>(), [](const Engine::EnumName& shown) {
             return Marks().GetRedPointState(R(shown.number)) && Content::IsInLayouts(std::string(shown.name));
         });
-        EXPECT_NE(isSeen, unseen.contains(R(mark.number))) << mark.name;
+        EXPECT_EQ(isSeen, R(mark.number) != R::NoneRedPoint) << mark.name;
         Marks().SetRedPointCount(R(mark.number), 0);
     }
 }
