@@ -36,20 +36,11 @@ auto FindMe(List& list)
     return me == list.end() ? nullptr : &*me;
 }
 
-// The weakest one who has more than that.
-const RankingUserData* Next(const std::vector<RankingUserData>& list, float score)
-{
-    const RankingUserData* next = nullptr;
-    for (const RankingUserData& user : list)
-        if (user.GiftValue > score && (!next || user.GiftValue < next->GiftValue))
-            next = &user;
-    return next;
-}
-
 void NoteLead(SeriesRankingStorage& board)
 {
     const RankingUserData* me = FindMe(board.RankingUserDataList);
-    if (!me || Next(board.RankingUserDataList, me->GiftValue))
+    const auto isAhead = [me](const RankingUserData& user) { return user.GiftValue > me->GiftValue; };
+    if (!me || std::ranges::any_of(board.RankingUserDataList, isAhead))
         board.UserTopOneStartTime = 0;
     else if (board.UserTopOneStartTime <= 0)
         board.UserTopOneStartTime = Qel::QelTimeUtils::CurrentTimeMillis();
@@ -93,12 +84,6 @@ const RankingUserData* QelSeriesRankingData::GetUserData(std::string_view id) co
 const RankingUserData* QelSeriesRankingData::Me() const
 {
     return FindMe(mStorage->RankingUserDataList);
-}
-
-const RankingUserData* QelSeriesRankingData::JustAhead() const
-{
-    const RankingUserData* me = Me();
-    return Next(mStorage->RankingUserDataList, me ? me->GiftValue : 0);
 }
 
 int QelSeriesRankingData::GetMyRankIndex() const

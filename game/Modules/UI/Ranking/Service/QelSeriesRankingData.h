@@ -28,8 +28,6 @@ public:
     const SeriesRankingStorage& RankingStorage() const { return *mStorage; } // in any order
     const RankingUserData* GetUserData(std::string_view id) const;           // none when there is no such one
     const RankingUserData* Me() const;                                       // none before his first gift
-    // The one whom the player passes next; none when he leads. Whoever hasn't sent a gift yet is behind everybody.
-    const RankingUserData* JustAhead() const;
     // The player's place from 0, as of the last GetUserDataList(); -1 when he has none, or one that isn't shown.
     int GetMyRankIndex() const;
 

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Text.h"
-#include "framework/UI/QelUILocalization.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
@@ -19,7 +18,6 @@ void QelRankingMyCell::OnCreated()
     mTxtName = Child<Engine::Text>("mTxtName");
     mTxtScore = Child<Engine::Text>("mTxtScore");
     mTxt_MyRank = Child<Engine::Text>("mImg_ChartRank/mTxt_MyRank");
-    mTxt_Next = Child<Qel::QelUILocalization>("mTxt_Next");
     mButton_Gift = OnClick("mButton_Gift", [this] { onButton(); })->GetNode();
     OnClick("mImg_ChartRank", &QelRankingMyCell::OnClick_OpenUserHeadForm);
     Listen(ProfileChanged, &QelRankingMyCell::ShowUserInfo);
@@ -30,16 +28,7 @@ void QelRankingMyCell::InitData(const RankingBoard& board, const Qel::QelUGuiFor
     mUGuiFormBase = form;
     mTxtScore->SetText(std::to_string(board.MyScore()));
     mTxt_MyRank->SetText(board.MyPlace() < 0 ? "-" : std::to_string(board.MyPlace() + 1));
-    ShowRival(board);
     ShowUserInfo();
-}
-
-void QelRankingMyCell::ShowRival(const RankingBoard& board)
-{
-    if (const auto& rival = board.Rival())
-        mTxt_Next->SetKey("Rank_Chase", rival->score - board.MyScore() + 1, rival->name);
-    else
-        mTxt_Next->SetKey(board.MyPlace() == 0 ? "Rank_First" : "Rank_Join");
 }
 
 void QelRankingMyCell::ShowUserInfo()

@@ -8,14 +8,13 @@ class Text;
 }
 namespace Qel {
 class QelUGuiFormBase;
-class QelUILocalization;
 }
 
 namespace Lumara {
 
 class RankingBoard;
 
-// The player's own place below a list of the ranking, and how little it takes to pass the next one.
+// The player's own place below a list of the ranking.
 class QelRankingMyCell : public Qel::WithChildren<Engine::Component>
 {
 public:
@@ -29,12 +28,10 @@ public:
 
 private:
     void ShowUserInfo();
-    void ShowRival(const RankingBoard& board);
     void OnClick_OpenUserHeadForm();
 
     Engine::Image* mImg_Head = nullptr;
     Engine::Text *mTxtName = nullptr, *mTxtScore = nullptr, *mTxt_MyRank = nullptr;
-    Qel::QelUILocalization* mTxt_Next = nullptr;
     Engine::Node* mButton_Gift = nullptr;
     const Qel::QelUGuiFormBase* mUGuiFormBase = nullptr;
 };

@@ -20,8 +20,6 @@ RankingBoard::RankingBoard(RankingTypeE type, int seriesId)
     const auto place = std::size_t(mine - mRows.begin());
     if (mine != mRows.end())
         mMyScore = mine->score;
-    if (place > 0)
-        mRival = mRows[place - 1];
     const int shown = type == RankingTypeE::TipRanking ? ranking.Rules().Rank_TipCount : ranking.Rules().Rank_UserCount;
     if (int(mRows.size()) > shown)
         mRows.resize(std::size_t(shown));

@@ -2,7 +2,6 @@
 
 #include "game/Modules/UI/Ranking/Data/RankingTypes.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,12 +25,9 @@ public:
     const std::vector<Row>& Rows() const { return mRows; }
     int MyPlace() const { return mMyPlace; } // from 0; -1 for none among these
     int MyScore() const { return mMyScore; }
-    // Whom the player passes next; none for the first.
-    const std::optional<Row>& Rival() const { return mRival; }
 
 private:
     std::vector<Row> mRows;
-    std::optional<Row> mRival;
     int mMyPlace = -1, mMyScore = 0;
 };
 

@@ -70,7 +70,6 @@ TEST_F(QelSeriesRankingDataTest, NewcomersPushOutTheLastButNeverThePlayer)
     board->AddUserScoreData(5, notices);
     EXPECT_EQ(Scores(), "60 50 40 40 30 (5) ");
     EXPECT_EQ(board->GetMyRankIndex(), -1) << "that place isn't shown";
-    EXPECT_EQ(board->JustAhead()->Score(), 30);
     Come(20);
     Come(45);
     EXPECT_EQ(Scores(), "60 50 45 40 40 (5) ");
@@ -116,7 +115,7 @@ TEST_F(QelSeriesRankingDataTest, WhoeverLeadsIsChasedUntilSomebodyPasses)
     EXPECT_EQ(Stored().UserTopOneStartTime, 0);
     board->AddUserScoreData(455, notices);
     EXPECT_EQ(Stored().UserTopOneStartTime, Qel::QelTimeUtils::CurrentTimeMillis());
-    for (int i = 0; i < 100 && !board->JustAhead(); ++i)
+    for (int i = 0; i < 100 && board->GetUserDataList().front().IsMe; ++i)
         board->AddOpponentScores(notices);
     EXPECT_EQ(Stored().UserTopOneStartTime, 0);
     EXPECT_GT(board->GetUserDataList().front().GiftValue, 500);
@@ -124,7 +123,7 @@ TEST_F(QelSeriesRankingDataTest, WhoeverLeadsIsChasedUntilSomebodyPasses)
 
 TEST_F(QelSeriesRankingDataTest, WhoeverIsPickedSendsAGiftUntilHeHasEnough)
 {
-    const auto sum = [this] {
+    const auto sum = [] {
         float all = 0;
         for (const RankingUserData& user : Stored().RankingUserDataList)
             all += user.GiftValue;

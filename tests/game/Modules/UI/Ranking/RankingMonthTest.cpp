@@ -68,10 +68,11 @@ protected:
     static void Print(int day, int morning)
     {
         const auto& list = Board().GetUserDataList();
-        const RankingUserData* next = Board().JustAhead();
+        const int place = Board().GetMyRankIndex();
+        const int toNext = place > 0 ? list[std::size_t(place) - 1].Score() - Board().Me()->Score() : 0;
         std::printf("| %s | %d | %d | %d | %d | %d | %d | %d | %d |", GetParam().name, day, Board().Me()->Score(),
-                    list.front().Score(), list[list.size() / 2].Score(), list.back().Score(), morning,
-                    Board().GetMyRankIndex() + 1, next ? next->Score() - Board().Me()->Score() : 0);
+                    list.front().Score(), list[list.size() / 2].Score(), list.back().Score(), morning, place + 1,
+                    toNext);
         const auto& all = Ranking().GetRewardRankList();
         const auto me = std::ranges::find_if(all, &QelRankRewardData::IsMe);
         std::printf(" %d | %d | %d | %d | %d of %zu |\n", me->TotalScore, all.front().TotalScore,
