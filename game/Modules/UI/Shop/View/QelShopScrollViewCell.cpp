@@ -5,6 +5,7 @@
 #include "game/Base/GameEntry.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/PlatformComponent.h"
+#include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
@@ -85,16 +86,13 @@ void QelShopScrollViewCell::ShowRestaurarCompra()
     mRestore->SetAsLastSibling();
 }
 
-// The store also answers when it knows of nothing, or of nothing new.
 void QelShopScrollViewCell::OnClick_RestaurarCompra()
 {
+    SoundExtension::PlayClick();
     if (GameEntry::Platform->IsPaying())
         return UIExtension::ShowTip("PopView.StorePending.Tips");
-    const int before = QelShopService::Instance().GetPaySuccessCount();
-    GameEntry::Platform->RestorePurchases({this, [before](const Qel::QelPayList&) {
-                                               if (QelShopService::Instance().GetPaySuccessCount() > before)
-                                                   UIExtension::ShowTip("Shop.RestorePhurchase.Success");
-                                           }});
+    GameEntry::Platform->RestorePurchases(
+        {this, [](const Qel::QelPayList&) { UIExtension::ShowTip("Shop.RestorePhurchase.Success"); }});
 }
 
 // --- As it is now

@@ -54,14 +54,16 @@ void ClubPage::OnCreated()
     mVipPlusTime = Child<Countdown>("VipPuls/VipPlusTime");
     mJoy = Child("Joy");
     mCrown = Child("Head/Crown");
-    OnClick("Btn_Privacy", [] {
+    const auto privacy = OnClick("Btn_Privacy", [] {
         SoundExtension::PlayClick();
         GameEntry::Platform->PrivacyPolicy();
     });
-    OnClick("Btn_Terms", [] {
+    const auto terms = OnClick("Btn_Terms", [] {
         SoundExtension::PlayClick();
         GameEntry::Platform->OpenSubscribeUrl();
     });
+    privacy->GetNode()->SetActive(!GameEntry::Platform->GetPrivacyPolicyUrl().empty());
+    terms->GetNode()->SetActive(!GameEntry::Platform->GetSubscribeUrl().empty());
 
     mPrivileges = GetNode()->GetAllInChildren<QelVipPrivilegesItem>(true);
     std::size_t count = 0;

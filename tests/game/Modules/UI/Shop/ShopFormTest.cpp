@@ -182,18 +182,18 @@ TEST_F(ShopFormTest, FewerAdvertisementsAreNoNumberOfThings)
     EXPECT_EQ(TextOf(CellOf(901), "PropAndAmount/mTxt_Time"), "No more ads");
 }
 
-TEST_F(ShopFormTest, SaysWhatWasRestoredOnlyWhenSomethingWas)
+TEST_F(ShopFormTest, WhoeverAsksForHisPurchasesIsAnswered)
 {
     const std::string button = "ScrollView/Viewport/Content/Restore/mBtn_Restore";
     QelShopService::Instance().DeliverLatePurchases();
     Enter();
     Press(button);
-    EXPECT_EQ(Opened(UIFormId::MsgTip), 0);
+    EXPECT_EQ(Opened(UIFormId::MsgTip), 1) << "also when there is nothing";
     phone->NextPurchase().AfterRestart();
     phone->Call("toPay", {901, int(Qel::QelPayType::Sku)}); // by a game that isn't there any more
-    for (int i = 0; i < 2; ++i) {
+    for (int answers = 2; answers < 4; ++answers) {
         Press(button);
-        EXPECT_EQ(Opened(UIFormId::MsgTip), 1);
+        EXPECT_EQ(Opened(UIFormId::MsgTip), answers);
         EXPECT_EQ(Player().GetProp(PropEnumType::NoAds), 1);
     }
     phone->SetAnswer(Qel::QelConstant::ActionName::RestorePurchases, "");

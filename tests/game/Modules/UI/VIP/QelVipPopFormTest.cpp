@@ -1,5 +1,6 @@
 #include "game/Modules/UI/VIP/View/QelVipPopForm.h"
 
+#include "framework/Definition/QelConstant.h"
 #include "framework/Platform/QelPayData.h"
 #include "framework/UI/QelUILocalization.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
@@ -66,4 +67,15 @@ TEST_F(QelVipPopFormTest, AnOfferOfTheStoreIsToldInThePlayersLanguage)
     ASSERT_TRUE(saving->IsActiveInTree());
     EXPECT_EQ(saving->Get<Qel::QelUILocalization>()->Key(), "Common_Off");
     EXPECT_EQ(Host::Sight::TextOf(Part(Cards[2] + std::string("/Body/price"))), "$15");
+}
+
+TEST_F(QelVipPopFormTest, PrivacyAndTermsAreThereWhereThePhoneCanOpenThem)
+{
+    for (const std::string page : {"", "https://lumara.example"}) {
+        phone->SetAnswer(Qel::QelConstant::ActionName::PrivacyPolicy, page);
+        Chosen(1);
+        for (const char* button : {"Contain/Btn_Privacy", "Contain/Btn_Terms"})
+            EXPECT_EQ(Part(button)->IsActiveInTree(), !page.empty()) << button;
+        Leave();
+    }
 }
