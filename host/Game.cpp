@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
+#include "engine/base/KeptContent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/draw/Sprite.h"
@@ -21,6 +22,7 @@
 #include "framework/Procedure/QelVersionInfo.h"
 #include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelLocalizationJsonHelper.h"
+#include "framework/Util/QelTimeUtils.h"
 #include "framework/Util/UI/UIUtils.h"
 #include "host/OnlyGame.h"
 #include "host/PriceList.h"
@@ -61,9 +63,10 @@ std::filesystem::path DefaultDataFolder()
 
 void DefineColors()
 {
-    const auto file = AssetRoots::Find("Assets/GameMain/Art/Palette.txt");
+    constexpr const char* path = "Assets/GameMain/CResources/Palette.txt";
+    const auto file = AssetRoots::Find(path);
     if (!file)
-        return LogError("the palette is missing: Assets/GameMain/Art/Palette.txt");
+        return LogError(std::string("the palette is missing: ") + path);
     for (const std::string& line : Split(Files::Read(*file), '\n')) {
         std::istringstream words(line);
         std::string name, digits;
@@ -72,14 +75,17 @@ void DefineColors()
             DefineColor(name, color);
     }
 }
+const KeptContent sColors(&DefineColors); // a newer version may have more of them, or others
 
 void AddModules()
 {
     Kit::Modules::Add<Kit::Base>("Lumara", Qel::QelSceneText("Config.VersionName").Text());
     Kit::Modules::Add<Kit::Debugger>();
     // Early, so that all others may still store something when they end.
-    if (!Kit::Modules::Add<Qel::QelSettingHelper>()->Load())
+    auto* settings = Kit::Modules::Add<Qel::QelSettingHelper>();
+    if (!settings->Load())
         Engine::LogError("Load settings failure.");
+    Qel::QelTimeUtils::GoOn(*settings);
     Kit::Modules::Add<Kit::Localization>()->SetParser(&Qel::QelLocalizationJsonHelper::ParseData);
     Kit::Modules::Add<Kit::Events>();
     Kit::Modules::Add<Kit::Downloads>();
@@ -218,23 +224,24 @@ void Game::Start()
 {
     if (!mOptions.IsSimulated())
         Mixer::Main().OpenDevice();
-    DefineColors();
     Templates::SetPartsFolder(std::string(Modules) + "Common/Parts");
     MotionFile::SetModulesFolder(Modules);
 
     AddModules();
+    const bool isWhole = mOptions.layout.empty();
+    if (isWhole && HasServer(mOptions))
+        UseNewerResources();
+    DefineColors();
     // The first layouts ask for their pictures before the game's entry object stands, or without one.
     Qel::QelGameEntryBase::Resource = Kit::Modules::Find<Kit::Resources>();
     Atlases::SetLoader(&Qel::UIUtils::ReplaceAtlas2);
-    if (!mOptions.layout.empty()) {
+    if (!isWhole) {
         ShowLayout(LayoutPath(mOptions.layout));
     } else {
         mPhone = std::make_unique<DesktopPhone>();
         mPrices = std::make_unique<PriceList>(*mPhone);
         mPhone->SetRemoteValue("PushGift_Mix", PushedOffer);
         mPhone->SetRemoteValue("InterstitialAd", Breaks);
-        if (HasServer(mOptions))
-            UseNewerResources();
         ShowGame();
         if (!mOptions.server.empty())
             Scene::Find<Qel::QelConfigComponent>()->NetConfigs()["AndroidUrl"] =
@@ -266,8 +273,8 @@ bool Game::GoesOn()
 {
     if (Kit::Modules::LastShutdown() == Kit::ShutdownType::Restart) {
         End();
-        Templates::Clear(); // there may be newer ones
-        Scene::Purge();     // with all pictures
+        KeptContent::Forget(); // there may be newer files
+        Scene::Purge();        // with all pictures
         Start();
     }
     return IsRunning();

@@ -2,6 +2,8 @@
 
 #include "engine/base/Files.h"
 
+#include <algorithm>
+
 void FileServer::Replace(const std::string& path, std::string body)
 {
     const std::lock_guard lock(mMutex);
@@ -28,6 +30,12 @@ void FileServer::Restore(const std::string& path)
     mStalled.clear();
 }
 
+void FileServer::CutFirst(std::string folder)
+{
+    const std::lock_guard lock(mMutex);
+    mUnsafe = std::move(folder);
+}
+
 std::vector<std::string> FileServer::TakeAsked()
 {
     const std::lock_guard lock(mMutex);
@@ -51,6 +59,8 @@ void FileServer::Answer(TestServer::Connection& connection)
     const std::string path = request.substr(start, request.find(' ', start) - start);
 
     const std::lock_guard lock(mMutex);
+    const bool isCut = mIsCut.contains(path) ||
+                       (!mUnsafe.empty() && path.starts_with(mUnsafe) && std::ranges::count(mAsked, path) == 0);
     mAsked.push_back(path);
     mLastRequest = request;
     const std::filesystem::path file = mFolder / path.substr(1);
@@ -67,7 +77,7 @@ void FileServer::Answer(TestServer::Connection& connection)
                                          : "206 Partial Content\r\nContent-Range: bytes " + std::to_string(from) + "-" +
                                                std::to_string(body.size() - 1) + "/" + std::to_string(body.size());
     connection.Write("HTTP/1.1 " + status + "\r\nConnection: close\r\nContent-Length: " + std::to_string(part.size()) +
-                     "\r\n\r\n" + part.substr(0, mIsCut.contains(path) ? part.size() / 2 : part.size()));
+                     "\r\n\r\n" + part.substr(0, isCut ? part.size() / 2 : part.size()));
     if (path == mStalled)
         connection.ReadTo("until the other side hangs up");
 }

@@ -21,6 +21,8 @@ public:
     void Cut(const std::string& path);
     void Stall(const std::string& path); // the other half never comes
     void Restore(const std::string& path);
+    // The line breaks whenever something below this folder is asked for the first time.
+    void CutFirst(std::string folder);
 
     // Paths in the order in which they were asked for, since the last call.
     std::vector<std::string> TakeAsked();
@@ -33,7 +35,7 @@ private:
     std::mutex mMutex;
     std::map<std::string, std::string> mReplaced;
     std::map<std::string, bool> mIsCut;
-    std::string mStalled;
+    std::string mStalled, mUnsafe;
     std::vector<std::string> mAsked;
     std::string mLastRequest;
     TestServer mServer{[this](TestServer::Connection& connection) { Answer(connection); }};

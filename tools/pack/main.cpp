@@ -11,8 +11,9 @@
 
 namespace {
 
-constexpr const char* Usage = "pack FOLDER OUTPUT [VERSION]   photographs and videos for a resource server\n"
-                              "pack --game OUTPUT ADDRESS     the game's newest resources, for players who have it\n";
+constexpr const char* Usage = "pack FOLDER OUTPUT [VERSION]            photographs and videos for a resource server\n"
+                              "pack --game OUTPUT ADDRESS [CHECKOUT]   the game's newest resources, for players who "
+                              "have it; those of another checkout where one is named\n";
 
 // The key is that of the scene's settings.
 void PackPhotographs(const std::string& folder, const std::string& output, const std::string& version)
@@ -23,9 +24,8 @@ void PackPhotographs(const std::string& folder, const std::string& output, const
     std::printf("%d files packed into %s\n", files, output.c_str());
 }
 
-void PublishGame(const std::string& output, const std::string& address)
+void PublishGame(const std::string& output, const std::string& address, const std::filesystem::path& project)
 {
-    const std::filesystem::path project = PROJECT_FOLDER;
     const Qel::QelSceneText version("Config.VersionName");
     const auto delivered = Engine::FromJson<Qel::QelVersionInfo>(
         Engine::Files::Read(project / "Assets/GameMain/Configs/VersionInfo.json"));
@@ -41,14 +41,16 @@ void PublishGame(const std::string& output, const std::string& address)
 int main(int count, char** words)
 {
     const std::vector<std::string> arguments(words + 1, words + count);
-    if (arguments.size() < 2 || arguments.size() > 3 || (arguments[0] == "--game" && arguments.size() != 3)) {
+    const bool isGame = !arguments.empty() && arguments[0] == "--game";
+    if (arguments.size() < (isGame ? 3 : 2) || arguments.size() > (isGame ? 4 : 3)) {
         std::fputs(Usage, stderr);
         return 2;
     }
     try {
-        Engine::AssetRoots::Add(PROJECT_FOLDER);
-        if (arguments[0] == "--game")
-            PublishGame(arguments[1], arguments[2]);
+        const std::string project = isGame && arguments.size() > 3 ? arguments[3] : PROJECT_FOLDER;
+        Engine::AssetRoots::Add(project);
+        if (isGame)
+            PublishGame(arguments[1], arguments[2], project);
         else
             PackPhotographs(arguments[0], arguments[1], arguments.size() > 2 ? arguments[2] : "1.0.0");
         return 0;
