@@ -2,6 +2,7 @@
 
 #include "engine/base/Crypto.h"
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Workers.h"
 #include "engine/scene/Node.h"
@@ -12,6 +13,8 @@
 #include "framework/Definition/QelConstant.h"
 #include "framework/Phone/PhoneGallery.h"
 #include "framework/Platform/PlatformComponentBase.h"
+#include "framework/Platform/QelFeedbackMail.h"
+#include "framework/Util/QelDebug.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "kit/Base.h"
 
@@ -172,7 +175,7 @@ const Phone::Table<Value>& Phone::Questions()
         {"getAlbumPath", [](Phone& p, A) -> Value { return p.mSimulation->GetAlbumPath(); }},
         {"checkAd", [](Phone& p, A a) -> Value { return p.HasAd(Kind(a)); }},
         {"CheckConfigAd", [](Phone& p, A a) -> Value { return p.HasAd(AdsType(Ad(a).mType)); }},
-        {"customMethodByString", [](Phone& p, A a) -> Value { return p.AnswerTo(Text(a, 0)); }},
+        {"customMethodByString", [](Phone& p, A a) -> Value { return p.AnswerTo(Text(a, 0), Text(a, 1)); }},
     };
     return questions;
 }
@@ -201,7 +204,7 @@ bool Phone::HasAd(AdsType type)
     return (hasVideos || !QelPlatformInterface::IsVideo(type)) && mSimulation->CheckAd(type, {});
 }
 
-std::string Phone::AnswerTo(const std::string& action) const
+std::string Phone::AnswerTo(const std::string& action, const std::string& param) const
 {
     const auto answer = mAnswers.find(action);
     if (answer != mAnswers.end())
@@ -210,6 +213,8 @@ std::string Phone::AnswerTo(const std::string& action) const
         return "1"; // granted
     if (action == ActionName::RestorePurchases.Text())
         return "1"; // it can
+    if (action == QelFeedbackMail::TakeLetter)
+        return KeepLetter(param) ? "1" : "";
     return action == ActionName::CMPPolicy.Text() ? mMemory.consent : "";
 }
 
@@ -258,7 +263,7 @@ void Phone::Sell(int payId, QelPayType payType)
         return;
     if (data.IsPaid()) {
         data.mQuantity = 1;
-        data.mPurchaseTime = QelTimeUtils::CurrentTimeMillis();
+        data.mPurchaseTime = QelTimeUtils::ToCalendar(QelTimeUtils::CurrentTimeMillis());
         data.mOrderId = "DESK." + ToHex(SecretBytes(8));
         data.mToken = ToHex(SecretBytes(16));
         mMemory.bought.push_back(data);
@@ -423,6 +428,21 @@ void Phone::AddToGallery(const Value& request)
              const auto status = *isAdded ? CallBackStatus::CALL_SUCCESS : CallBackStatus::CALL_FALIED;
              Tell("PlatformCallBack", ToJson(Value(ValueMap{{"callBackName", name}, {"status", int(status)}})));
          }});
+}
+
+// Nobody carries it to the makers from here; the player finds it with his documents.
+bool Phone::KeepLetter(const std::string& letter)
+{
+    const std::filesystem::path file = Folders::Temporary() / "Letter.txt";
+    try {
+        Files::Write(file, letter);
+        PhoneGallery::Add(file, QelGameEntryBase::Base->ProductName(), file.stem().string());
+        Files::Remove(file);
+        return true;
+    } catch (const std::exception& failure) {
+        QelDebug::Error(failure.what());
+        return false;
+    }
 }
 
 }

@@ -55,7 +55,7 @@ private:
     void Start(int type);
     void TellOrigin();
     bool HasAd(AdsType type);
-    std::string AnswerTo(const std::string& action) const;
+    std::string AnswerTo(const std::string& action, const std::string& param) const;
     void Sell(const Engine::ValueList& arguments);
     void Sell(int payId, QelPayType payType);
     void TellPurchase(const QelPayData& data, const PhoneReply& reply);
@@ -65,6 +65,7 @@ private:
     void Act(const std::string& action, const std::string& param);
     void AnswerAction(const std::string& action, const std::string& param);
     void AddToGallery(const Engine::Value& request);
+    static bool KeepLetter(const std::string& letter);
 
     std::unique_ptr<Simulation> mSimulation;
     PhoneMemory mMemory;

@@ -14,6 +14,21 @@ namespace {
 
 fs::path sHome; // empty for the desktop's own player
 
+// The name of a folder in the desktop's list, and the usual one.
+struct Kind
+{
+    const char *listed, *usual;
+};
+
+Kind KindOf(const fs::path& file)
+{
+    if (file.extension() == ".mp4")
+        return {"XDG_VIDEOS_DIR", "Videos"};
+    if (file.extension() == ".txt")
+        return {"XDG_DOCUMENTS_DIR", "Documents"};
+    return {"XDG_PICTURES_DIR", "Pictures"};
+}
+
 std::string Environment(const char* name)
 {
     const char* value = std::getenv(name);
@@ -39,13 +54,12 @@ std::string Listed(const std::string& name, const fs::path& home)
 
 fs::path PhoneGallery::FolderFor(const fs::path& file)
 {
-    const bool isVideo = file.extension() == ".mp4";
-    const char* usual = isVideo ? "Videos" : "Pictures";
+    const Kind kind = KindOf(file);
     if (!sHome.empty())
-        return sHome / usual;
+        return sHome / kind.usual;
     const fs::path home = Environment("HOME");
-    const std::string listed = Listed(isVideo ? "XDG_VIDEOS_DIR" : "XDG_PICTURES_DIR", home);
-    return listed.empty() ? home / usual : fs::path(listed);
+    const std::string listed = Listed(kind.listed, home);
+    return listed.empty() ? home / kind.usual : fs::path(listed);
 }
 
 void PhoneGallery::SetHome(fs::path home)

@@ -5,7 +5,8 @@
 
 namespace Qel {
 
-// Where a desktop computer keeps what a phone has in its gallery: the player's own folders for pictures and videos.
+// Where a desktop computer keeps what a phone has in its gallery: the player's own folders for pictures and videos, and
+// the one for documents, where letters lie.
 class PhoneGallery
 {
 public:

@@ -28,8 +28,10 @@ void QelFeedbackMail::Send(PlatformComponentBase& platform, const QelFeedbackMai
     const std::string account = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmail, "");
     const std::string password = platform.CustomMethodByString(QelConstant::ActionName::FeedbackEmailPassword, "");
     if (account.empty() || password.empty()) {
-        QelDebug::LogEST(" Email or Password is null", ">>> send email");
-        return done(false);
+        const bool isTaken = platform.CustomMethodByString(TakeLetter, mail.Text(platform)) == "1";
+        if (!isTaken)
+            QelDebug::LogEST(" Email or Password is null", ">>> send email");
+        return done(isTaken);
     }
 
     const Engine::Mail letter{.server = ServerOf(account),

@@ -12,19 +12,16 @@ namespace Lumara {
 
 void UnsentLetter::Send(std::string content, std::string address)
 {
-    mContent = std::move(content);
-    mAddress = std::move(address);
+    mLetter.Set({std::move(content), std::move(address)});
     mIsOnItsWay = true;
-    QelGameEntryBase::Platform->SendEmail("", mContent, Tags(), mAddress, {this, &UnsentLetter::OnSent});
+    QelGameEntryBase::Platform->SendEmail("", Content(), Tags(), Address(), {this, &UnsentLetter::OnSent});
 }
 
 void UnsentLetter::OnSent(bool isSent)
 {
     mIsOnItsWay = false;
-    if (isSent) {
-        mContent.clear();
-        mAddress.clear();
-    }
+    if (isSent)
+        mLetter.Set({});
     UIExtension::ShowTip(isSent ? "Feedback_Email_SubmitSuccess" : "Feedback_Email_NotSent");
     answered(isSent);
 }

@@ -1,7 +1,9 @@
+#include "engine/base/Files.h"
 #include "engine/base/Strings.h"
 #include "engine/base/Workers.h"
 #include "engine/input/TextInput.h"
 #include "framework/Definition/QelConstant.h"
+#include "framework/Phone/PhoneGallery.h"
 #include "framework/UI/QelScrollList.h"
 #include "framework/Util/Control/QelImageList.h"
 #include "framework/Util/QelLocalizationJsonHelper.h"
@@ -80,6 +82,7 @@ TEST_F(SettingFormsTest, AChosenLanguageIsMarkedKeptAndSpoken)
 
 TEST_F(SettingFormsTest, ALetterThatCannotLeaveIsKept)
 {
+    Qel::PhoneGallery::SetHome("/dev/null");
     Show("FeedBackForm");
     const auto send = [this](const char* letter, const char* address) {
         Input("Input").SetText(letter);
@@ -89,15 +92,23 @@ TEST_F(SettingFormsTest, ALetterThatCannotLeaveIsKept)
     };
     EXPECT_EQ(send("", "ada@example.org"), 0U);
     EXPECT_EQ(send(" ", "ada"), 0U);
-    EXPECT_GT(send("The hat is stuck.", "@"), 0U); // but the phone knows no account
+    EXPECT_GT(send("The hat is stuck.", "@"), 0U); // but the phone knows no account, and has no room
     EXPECT_EQ(Opened(UIFormId::MsgTip), 3);
     EXPECT_TRUE(IsOpen());
 
     Press("CommonDialog/mBtn_Close");
     Frame::RunFor(90); // until the closed form is given up
     EXPECT_FALSE(IsOpen());
+    Qel::QelInstances::ForgetAll(); // the game is started anew
+    Qel::PhoneGallery::SetHome(Engine::Folders::Persistent());
     Show("FeedBackForm");
-    EXPECT_EQ(Input("Input").GetText(), "The hat is stuck.");
+    EXPECT_EQ(Input("Input").GetText() + Input("Input2").GetText(), "The hat is stuck.@");
+    PressInContent("Button_Submit");
+    EXPECT_FALSE(IsOpen());
+    const std::filesystem::path letter = Engine::Folders::Persistent() / "Documents/Lumara/Letter.txt";
+    EXPECT_TRUE(Engine::Files::Read(letter).ends_with("\nThe hat is stuck."));
+    Show("FeedBackForm");
+    EXPECT_EQ(Input("Input").GetText() + Input("Input2").GetText(), "");
 }
 
 TEST_F(SettingFormsTest, NobodyIsThankedForALetterThatTheServerRefuses)
