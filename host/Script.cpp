@@ -171,8 +171,18 @@ Task<> Script::Reach(std::string path)
     }
 }
 
+// Whoever names something has seen it; a place is touched at once.
+Task<> Script::LookAt(Place place)
+{
+    constexpr double Longest = 0.5;
+    const double end = Clock::RealTime() + Longest;
+    while (!place.path.empty() && !Sight::CanTouch(place.path) && Clock::RealTime() < end)
+        co_await NextFrame();
+}
+
 Task<> Script::Tap(Place place)
 {
+    co_await LookAt(place);
     const Vec2 point = PointOf(place, true);
     Pointer::Press(point);
     co_await NextFrame();
@@ -185,6 +195,7 @@ Task<> Script::Tap(Place place)
 Task<> Script::Drag(Place from, Place to)
 {
     constexpr int Steps = 12;
+    co_await LookAt(from);
     const Vec2 start = PointOf(from, true), end = PointOf(to, false);
     Pointer::Press(start);
     co_await NextFrame();

@@ -46,6 +46,7 @@ private:
     Engine::Task<> Play();
     Engine::Task<> Do(const Step& step);
     Engine::Task<> Reach(std::string path);
+    Engine::Task<> LookAt(Place place);
     Engine::Task<> Tap(Place place);
     Engine::Task<> Drag(Place from, Place to);
     Engine::Task<> WaitForGame(std::string verb); // until it can do such a step

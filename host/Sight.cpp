@@ -80,11 +80,24 @@ Vec2 TouchPoint(const std::string& path)
             continue;
         }
         const Node* hit = hits.front().node;
-        if (hit->IsBelow(node) || node->IsBelow(hit))
+        if (!hit->IsBelow(node) && !node->IsBelow(hit))
+            reason = "it is covered by " + hit->Path();
+        else if (!hits.front().isSeen)
+            reason = "it has only just come";
+        else
             return point;
-        reason = "it is covered by " + hit->Path();
     }
     throw std::runtime_error(reason);
+}
+
+bool CanTouch(const std::string& path)
+{
+    try {
+        TouchPoint(path);
+        return true;
+    } catch (const std::runtime_error&) {
+        return false;
+    }
 }
 
 std::optional<Vec2> WayOut()

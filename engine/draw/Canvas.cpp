@@ -1,8 +1,10 @@
 #include "engine/draw/Canvas.h"
 
 #include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace Engine {
 
@@ -23,6 +25,19 @@ void Canvas::SetSortingOrder(int order)
         return;
     mSortingOrder = order;
     Scene::MarkOrderChanged();
+}
+
+void Raycaster::OnEnabled()
+{
+    mSeenSince = std::numeric_limits<double>::infinity();
+    StartRoutine(NoteSight());
+}
+
+// It is drawn at the end of the frame in which it appears, and that may take long.
+Task<> Raycaster::NoteSight()
+{
+    co_await NextFrame();
+    mSeenSince = Clock::RealTime();
 }
 
 void CanvasGroup::SetAlpha(float alpha)

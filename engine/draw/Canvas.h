@@ -32,6 +32,16 @@ private:
 // Lets touches reach what lies in the canvas on the same node.
 class Raycaster : public Component
 {
+public:
+    // When it was on the screen for the first time since it appeared, in real seconds.
+    double SeenSince() const { return mSeenSince; }
+
+    void OnEnabled() override;
+
+private:
+    Task<> NoteSight();
+
+    double mSeenSince = 0;
 };
 
 // Switches for everything below a node.

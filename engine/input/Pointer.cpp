@@ -1,5 +1,6 @@
 #include "engine/input/Pointer.h"
 
+#include "engine/draw/Canvas.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
@@ -38,14 +39,19 @@ struct Gesture
 Gesture sGesture;
 Vec2 sPosition;
 
+// The last click, and when what it was for was gone from that place.
 struct Clicked
 {
     Ref<Node> node;
     Vec2 place;
-    double at = -1;
+    bool isThere = false;
+    double leftAt = -1;
 };
 
 Clicked sClicked;
+
+// Whoever sees something new can't hold back a tap sooner.
+constexpr double TimeToSee = 0.3;
 
 // --- Who is hit
 
@@ -81,20 +87,25 @@ void WalkHits(Vec2 position, F visit)
     const std::vector<DrawItem>& items = DrawList::Items();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         const bool isGiving = pointOnPressed != point && item->graphic->GetNode()->IsBelow(pressed);
-        if (Covers(*item, isGiving ? pointOnPressed : point) &&
-            !visit(Pointer::Hit{item->graphic->GetNode(), item->raycaster}))
+        if (Covers(*item, isGiving ? pointOnPressed : point) && !visit(*item))
             return;
     }
 }
 
-Node* TopmostAt(Vec2 position)
+const DrawItem* TopmostAt(Vec2 position)
 {
-    Node* topmost = nullptr;
-    WalkHits(position, [&topmost](const Pointer::Hit& hit) {
-        topmost = hit.node;
+    const DrawItem* topmost = nullptr;
+    WalkHits(position, [&topmost](const DrawItem& item) {
+        topmost = &item;
         return false;
     });
     return topmost;
+}
+
+Node* NodeAt(Vec2 position)
+{
+    const DrawItem* topmost = TopmostAt(position);
+    return topmost ? topmost->graphic->GetNode() : nullptr;
 }
 
 // --- Who listens
@@ -177,14 +188,30 @@ void Send(PointerKind kind, Node* receiver, Node* hit, Vec2 delta = {})
         Pointer::Run(MakeEvent(kind, hit, delta), receiver);
 }
 
-// Hasty fingers tap twice where once is enough. What lay below a button that has left wasn't meant, nor what has come
-// over it since.
-bool IsForAnother(const Node* pressed)
+// --- What could be seen
+
+void WatchClicked()
 {
-    constexpr double Haste = 0.3;
+    const Node* clicked = sClicked.node;
+    if (!sClicked.isThere || (clicked && Receiver<PressHandler>(NodeAt(sClicked.place)) == clicked))
+        return;
+    sClicked.isThere = false;
+    sClicked.leftAt = Clock::RealTime();
+}
+
+// Hasty fingers tap twice where once is enough.
+bool IsForClicked(const Node* pressed, Vec2 place)
+{
     constexpr float Near = 60;
-    return pressed != sClicked.node.Get() && Clock::RealTime() < sClicked.at + Haste &&
-           Distance(sPosition, sClicked.place) < Near;
+    return pressed != sClicked.node.Get() && Clock::RealTime() < sClicked.leftAt + TimeToSee &&
+           Distance(place, sClicked.place) < Near;
+}
+
+bool IsSeen(const DrawItem& item, Vec2 place)
+{
+    return item.alpha >= 0.5f &&
+           Clock::RealTime() + Clock::Grace >= item.raycaster->Get<Raycaster>()->SeenSince() + TimeToSee &&
+           !IsForClicked(Receiver<PressHandler>(item.graphic->GetNode()), place);
 }
 
 // --- The gesture
@@ -214,7 +241,7 @@ void MoveTo(Vec2 position)
     sPosition = position;
     if (!sGesture.isDown || delta == Vec2())
         return;
-    const Ref<Node> hit = TopmostAt(position);
+    const Ref<Node> hit = NodeAt(position);
     Hover(hit);
     if (!sGesture.dragged)
         return;
@@ -231,13 +258,13 @@ void MoveTo(Vec2 position)
 
 void End(bool canClick)
 {
-    const Ref<Node> hit = TopmostAt(sPosition);
+    const Ref<Node> hit = NodeAt(sPosition);
     const Ref<Node> pressed = sGesture.pressed, dragged = sGesture.isDragging ? sGesture.dragged : Ref<Node>();
     const bool isClick = canClick && sGesture.canClick && pressed && Receiver<PressHandler>(hit) == pressed.Get();
     sGesture.isDown = false;
     Send(PointerKind::Up, pressed, hit);
     if (isClick && pressed && pressed->IsActiveInTree()) {
-        sClicked = {pressed, sPosition, Clock::RealTime()};
+        sClicked = {pressed, sPosition, true};
         Send(PointerKind::Click, pressed, hit);
     }
     Send(PointerKind::EndDrag, dragged, hit);
@@ -254,13 +281,15 @@ void Down(const Input& input)
         End(false); // its release was lost
     }
     sPosition = input.point;
-    const Ref<Node> hit = TopmostAt(sPosition);
+    WatchClicked();
+    const DrawItem* topmost = TopmostAt(sPosition);
+    const Ref<Node> hit = topmost ? topmost->graphic->GetNode() : nullptr;
     sGesture = {};
     sGesture.finger = input.finger;
     sGesture.pressPosition = sPosition;
     sGesture.isDown = true;
     sGesture.pressed = Receiver<PressHandler>(hit);
-    sGesture.canClick = !IsForAnother(sGesture.pressed);
+    sGesture.canClick = topmost && IsSeen(*topmost, sPosition);
     sGesture.dragged = Receiver<DragHandler>(hit);
     if (sGesture.pressed)
         sGesture.pressedScale = sGesture.pressed->WorldScale();
@@ -286,7 +315,7 @@ void LetHiddenGo()
 
 void Turn(Vec2 steps)
 {
-    const Ref<Node> hit = TopmostAt(sPosition);
+    const Ref<Node> hit = NodeAt(sPosition);
     PointerEvent event = MakeEvent(PointerKind::Wheel, hit);
     event.wheel = steps;
     if (Node* receiver = Receiver<WheelHandler>(hit))
@@ -352,6 +381,7 @@ void Pointer::LoseFocus()
 void Pointer::Update()
 {
     LetHiddenGo();
+    WatchClicked();
     for (std::size_t i = 0; i < sQueue.size(); ++i) {
         const Input input = sQueue[i];
         Handle(input);
@@ -379,8 +409,8 @@ bool Pointer::IsPressed()
 std::vector<Pointer::Hit> Pointer::HitsAt(Vec2 position)
 {
     std::vector<Hit> hits;
-    WalkHits(position, [&hits](const Hit& hit) {
-        hits.push_back(hit);
+    WalkHits(position, [&hits, position](const DrawItem& item) {
+        hits.push_back({item.graphic->GetNode(), item.raycaster, IsSeen(item, position)});
         return true;
     });
     return hits;

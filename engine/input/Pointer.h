@@ -14,6 +14,9 @@ namespace Engine {
 //     Pointer::Press({540, 300});
 //     Pointer::Release({540, 300});
 //     Pointer::Update();
+//
+// A tap is for what could be seen: it doesn't click on a canvas that has only just come or is still more than half
+// transparent, nor on what has just taken the place of the thing that was clicked last.
 class Pointer
 {
 public:
@@ -36,6 +39,7 @@ public:
     {
         Node* node;
         Node* raycaster; // the node of the canvas that let the touch through
+        bool isSeen;     // long and well enough to click
     };
     // Everything that takes touches at a point of the screen, the topmost first.
     static std::vector<Hit> HitsAt(Vec2 position);

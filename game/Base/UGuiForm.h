@@ -55,9 +55,6 @@ public:
 
 protected:
     static constexpr float ClickPause = 1; // seconds in which a second tap counts for nothing
-    // For Lock() in a form that opens with something dear under the finger: a hasty second tap on what opened it isn't
-    // meant for that.
-    static constexpr float Glimpse = 0.35f;
 
     // False, and nothing else happens, while the form is locked. Otherwise locks it and clicks.
     bool TakeClick(float pause = ClickPause);

@@ -101,7 +101,7 @@ TEST_F(DailyBoards, FollowEachOtherOnOneClockAndBringThePhotograph)
     }
     const float perBoard = 2 - std::ceil(Game().mCombo_AddTime); // what its merge earned is back already
     EXPECT_NEAR(Game().mSurplusTime, Game().mTotalTime - 3 * perBoard, 1);
-    ASSERT_TRUE(RunUntil([] { return Sight::Has("GameForm/BtnContinue"); }));
+    ASSERT_TRUE(RunUntil([] { return Sight::CanTouch("GameForm/BtnContinue"); }));
     EXPECT_EQ(Game().mDailyDareIndex, 3) << "all are marked as done";
     Tap("GameForm/BtnContinue");
     ASSERT_TRUE(RunUntil([] { return Sight::Has("GameSuccessForm"); }));

@@ -68,14 +68,7 @@ protected:
 
 private:
     static bool HasSeenAll() { return QelPhotoService::Instance().IsAllMainComp; }
-    static bool IsAtHome()
-    {
-        try {
-            return Sight::Has(Play) && (Sight::TouchPoint(Play), true);
-        } catch (const std::runtime_error&) { // something lies over it
-            return false;
-        }
-    }
+    static bool IsAtHome() { return Sight::CanTouch(Play); }
 
     bool DoOneThing()
     {

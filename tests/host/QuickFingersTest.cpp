@@ -149,14 +149,16 @@ TEST_F(QuickFingersTest, AnIntroductionCountsOnceWhateverClosesAboveIt)
 
 TEST_F(QuickFingersTest, ACrossThatIsTappedTwiceOpensNoSettings)
 {
-    UIExtension::OpenUIForm(UIFormId::NoADSForm);
-    ASSERT_TRUE(RunUntil([] { return Sight::Has("NoADSForm/CommonDialog/mBtn_Close"); }));
+    const Engine::Node* gear = Sight::Find("Button_Setting").at(0);
+    UIExtension::OpenUIForm(UIFormId::DailyGiftForm);
     Frame::RunFor(1);
-    ASSERT_TRUE(Tap("NoADSForm/CommonDialog/mBtn_Close"));
-    ASSERT_TRUE(RunUntil([] { return Tap("Button_Setting"); }));
+    const Engine::Vec2 cross = Sight::TouchPoint("DailyGiftForm/Content/mBtn_Close"); // lies where the gear does
+    Touch(cross);
+    ASSERT_TRUE(RunUntil([&] { return Pointer::HitsAt(cross).front().node->IsBelow(gear); }));
+    Touch(cross);
     Frame::RunFor(0.5f);
     EXPECT_FALSE(Sight::Has("SettingForm")) << Describe();
-    ASSERT_TRUE(Tap("Button_Setting"));
+    Touch(cross);
     Frame::RunFor(0.5f);
     EXPECT_TRUE(Sight::Has("SettingForm"));
 }

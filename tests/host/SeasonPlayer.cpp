@@ -40,15 +40,10 @@ void SeasonPlayer::Touch(Engine::Vec2 from, Engine::Vec2 to)
 
 bool SeasonPlayer::Tap(const std::string& path)
 {
-    if (!Sight::Has(path))
+    if (!Sight::CanTouch(path))
         return false;
-    try {
-        const Engine::Vec2 point = Sight::TouchPoint(path);
-        Touch(point);
-        return true;
-    } catch (const std::runtime_error&) { // something lies over it
-        return false;
-    }
+    Touch(Sight::TouchPoint(path));
+    return true;
 }
 
 bool SeasonPlayer::TapOneOf(std::initializer_list<const char*> paths)

@@ -232,14 +232,7 @@ private:
     }
     std::string Story() const { return "\nafter" + Engine::Join(mStory, ","); }
 
-    static bool IsAtHome()
-    {
-        try {
-            return Sight::Has("Mask/PlayBtn") && (Sight::TouchPoint("Mask/PlayBtn"), true);
-        } catch (const std::runtime_error&) { // something lies over it
-            return false;
-        }
-    }
+    static bool IsAtHome() { return Sight::CanTouch("Mask/PlayBtn"); }
 
     void Leave()
     {

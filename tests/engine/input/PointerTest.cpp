@@ -105,37 +105,60 @@ TEST_F(PointerTest, HiddenNodeAndLostFocusEndTheGestureWithoutClick)
     EXPECT_FALSE(Pointer::IsPressed());
 }
 
+TEST_F(PointerTest, ATapIsForWhatCouldBeSeen)
+{
+    Listen(Area("Below", {0, 0, 400, 400}), {Click});
+    Node* dialog = Node::Create("Dialog");
+    dialog->SetActive(false);
+    dialog->Add<Canvas>()->SetSortingOrder(1);
+    dialog->Add<Raycaster>();
+    Listen(Area("Offer", {0, 0, 100, 100}, dialog), {Click});
+
+    dialog->SetActive(true);
+    Clock::Step(0.5f); // a phone that stumbles over it
+    for (int taps = 0; taps < 8; ++taps)
+        Tap({0, 0});
+    EXPECT_EQ(Heard(), "") << "neither for what comes, nor for what it covers";
+    Frames(5);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "Offer.Click ");
+
+    dialog->Add<CanvasGroup>()->SetAlpha(0.4f);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "");
+    dialog->Get<CanvasGroup>()->SetAlpha(0.6f);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "Offer.Click ");
+    dialog->Destroy();
+}
+
 TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsForTheSame)
 {
     Node* below = Area("Below", {0, 0, 400, 400});
-    Node* cross = Area("Cross", {0, 0, 100, 100});
-    Listen(below, {Click});
-    Listen(cross, {Click});
+    Node* cross = Area("Cross", {0, 0, 50, 50});
+    Node* next = Area("Next", {55, 0, 50, 50});
+    for (Node* node : {below, cross, next})
+        Listen(node, {Click});
 
-    Tap({0, 0});
-    Tap({0, 0});
-    EXPECT_EQ(Heard(), "Cross.Click Cross.Click ") << "it is still there";
+    for (const Vec2 place : {Vec2{0, 0}, Vec2{0, 0}, Vec2{55, 0}, Vec2{0, 0}})
+        Tap(place);
+    EXPECT_EQ(Heard(), "Cross.Click Cross.Click Next.Click Cross.Click ") << "all is still there";
+
+    Frames(30);
     cross->SetActive(false);
     Tap({0, 0});
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(Heard(), "") << "what lay below it wasn't meant";
     Tap({150, 0});
     EXPECT_EQ(Heard(), "Below.Click ") << "somewhere else";
-
     cross->SetActive(true);
     Tap({0, 0});
-    Node* dialog = Area("Dialog", {0, 0, 400, 400});
-    Listen(dialog, {Click});
+    Node* page = Area("Page", {0, 0, 400, 400});
+    Listen(page, {Click});
     Tap({0, 0});
-    EXPECT_EQ(Heard(), "Cross.Click ") << "nor for what has come over it";
-    dialog->SetActive(false);
-
-    cross->SetActive(true);
-    Tap({0, 0});
-    cross->SetActive(false);
+    EXPECT_EQ(Heard(), "Cross.Click ") << "nor what has come over it";
     Frames(20);
-    Heard();
     Tap({0, 0});
-    EXPECT_EQ(Heard(), "Below.Click ") << "later";
+    EXPECT_EQ(Heard(), "Page.Click ");
 }
 
 TEST_F(PointerTest, SecondFingerIsIgnored)

@@ -23,6 +23,7 @@ protected:
         mCanvas->Stretch();
         mCanvas->Add<Canvas>();
         mCanvas->Add<Raycaster>();
+        Frames(20); // until it has been seen
     }
     ~TouchTest() override
     {

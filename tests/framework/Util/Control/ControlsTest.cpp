@@ -85,7 +85,7 @@ TEST_F(QelControlsTest, AnotherTapPutsTheKeyboardAway)
     Templates::Define("Field.xml", R"(
         <Node anchor="Fill" with="Canvas Raycaster"><QelGraphicRect size="200" with="TextInput QelInputFieldReactive"/></Node>)");
     Node* field = Templates::Instantiate("Field.xml", &Scene::Root());
-    Kit::Frame::Run(0.1f);
+    Kit::Frame::RunFor(0.4f);
     for (const bool isTyping : {true, false, true}) {
         Pointer::Press(Screen::FromWorld({0, 0}));
         Pointer::Release(Screen::FromWorld({0, 0}));

@@ -27,7 +27,6 @@ void QelCommonRewarPhotodForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
     SoundExtension::PlaySound(SoundId::Reward);
-    Lock(Glimpse);
     if (const auto* photo = userData.Find<QelPhotoData*>()) {
         ShowPhotos({*photo});
     } else if (const auto* photos = userData.Find<Photos>()) {

@@ -58,7 +58,6 @@ void QelCommonRewardForm::OnOpen(const Engine::Value& userData)
         DecTF->SetKey(isRanking ? "Rank_Activity_End_Dec" : "SevenDaysTask_ReclaimTips");
     ShowPurse();
     ShowPage();
-    Lock(Glimpse);
 }
 
 // It covers the one of the screen below, and looks the same, so that nothing jumps. The gold that was won isn't counted

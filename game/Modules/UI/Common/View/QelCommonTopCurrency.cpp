@@ -1,10 +1,8 @@
 #include "game/Modules/UI/Common/View/QelCommonTopCurrency.h"
 
 #include "engine/text/Text.h"
-#include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
-#include "game/Base/UGuiForm.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
@@ -28,10 +26,6 @@ void QelCommonTopCurrency::OnCreated()
         if (kind == PropEnumType::Level)
             ShowLevel();
     });
-    Listen(FormClosed, [this](UGuiForm* form) {
-        if (form && form->IsLock()) // by its button
-            mLeftAt = Engine::Clock::RealTime();
-    });
 }
 
 void QelCommonTopCurrency::OnStarted()
@@ -54,11 +48,9 @@ void QelCommonTopCurrency::ShowLevel()
     mLevel->SetText(std::to_string(QelPlayerService::Instance().GetLevel()));
 }
 
-// The gear lies where other screens have their cross, which hasty fingers tap twice.
 void QelCommonTopCurrency::OnClick_Setting()
 {
-    constexpr double Haste = 0.3;
-    if (Engine::Clock::RealTime() < mLeftAt + Haste || !QelCommonService::Instance().IsTouchEndSimple(0.1f))
+    if (!QelCommonService::Instance().IsTouchEndSimple(0.1f))
         return;
     SoundExtension::PlayClick();
     UIExtension::OpenUIForm(UIFormId::SettingForm);

@@ -31,7 +31,6 @@ private:
     QelCurrencyNode* mCurrencyNode = nullptr;
     Engine::Node* mBtn_GM = nullptr;
     Engine::Text* mLevel = nullptr;
-    double mLeftAt = -1; // when the player left another screen, in real seconds
 };
 
 }

@@ -84,7 +84,6 @@ void QelElementDevelopUpLevelForm::OnOpen(const Engine::Value& userData)
     mStarLv = mData->GetCurrLvByGameIconData()->StarLv;
     ShowView();
     ShowProgressBar(false);
-    Lock(Glimpse);
 }
 
 // --- What it shows

@@ -1,6 +1,5 @@
 #include "game/Modules/UI/Game/View/LevelDialog.h"
 
-#include "engine/draw/Canvas.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
@@ -29,13 +28,6 @@ Engine::Task<> LevelDialog::ShopIsOver()
     while (isOpen(UIFormId::ShopDialogForm) || isOpen(UIFormId::ShopInsufficientPropForm) ||
            isOpen(UIFormId::CommonRewardForm))
         co_await Engine::NextFrame();
-}
-
-void LevelDialog::TakeNoTapsYet()
-{
-    constexpr float LongGlimpse = 0.5f;
-    m_CanvasGroup->SetIsInteractable(false);
-    Delay(LongGlimpse, [this] { m_CanvasGroup->SetIsInteractable(true); });
 }
 
 void LevelDialog::OnRestartGame(QelPhotoData* photoData)

@@ -16,8 +16,6 @@ protected:
     static void Resume();
     // Ends once the player is back from the shop, which lies over the level, and has seen what he got there.
     static Engine::Task<> ShopIsOver();
-    // For dialogs that come by themselves: whoever still taps what lay there before sees them first.
-    void TakeNoTapsYet();
     // Begins a level anew, or the next one; the player may choose boosts first.
     static void OnRestartGame(QelPhotoData* photoData);
     static void OnPlayGame(QelPhotoData* photoData);

@@ -52,7 +52,6 @@ void LevelStages::Reset(int firstStar)
     Engine::Tween::KillAll(mContain);
     mContain->SetAlpha(1);
     mContain->SetBlocksRays(true);
-    mContain->SetIsInteractable(true);
     mVideo->Begin(mShowVideoIndex);
 }
 
@@ -82,7 +81,6 @@ void LevelStages::BeginStage()
     constexpr float TimeToStart = 1;
     const int index = mShowVideoIndex++;
     mIsInStage = true;
-    mContain->SetBlocksRays(false);
     Game().ChangeGameStatus(GameEnumStatus::GameTransition, mShowVideoIndex);
     SoundExtension::PlaySound(SoundId::PhotoWakes);
     FadeBoard(0);
@@ -105,16 +103,11 @@ void LevelStages::PlayFinal()
 
 // --- The board steps aside and comes back
 
-// Its buttons answer once they can be seen again: one of them lies where the video is skipped.
 void LevelStages::FadeBoard(float alpha)
 {
-    constexpr float TimeToSee = 0.5f;
     Engine::Tween::KillAll(mContain);
     FadeTo(mContain, alpha, 1);
-    mContain->SetIsInteractable(false);
-    if (alpha > 0)
-        Engine::Sequence(mContain).AppendInterval(TimeToSee).AppendCallback(
-            {this, [this] { mContain->SetIsInteractable(true); }});
+    mContain->SetBlocksRays(alpha > 0);
 }
 
 void LevelStages::OnVideoOver()
@@ -152,7 +145,6 @@ void LevelStages::ResumePlay()
     const bool wasStill = before == GameEnumStatus::GameTransition || before == GameEnumStatus::GamePause;
     Game().ChangeGameStatus(wasStill ? Game().GameFOldStatus() : before);
     SoundExtension::FadeSound("Music", true);
-    mContain->SetBlocksRays(true);
     FadeBoard(1);
     SoundExtension::PlaySound(SoundId::BoardReady);
     if (std::exchange(Game().mIsWaitTransitionOver, false))

@@ -15,12 +15,6 @@ void QelGamePropTipsForm::OnInit(const Engine::Value& userData)
     OnClick("CommonDialog/Content/BtnOK", &QelGamePropTipsForm::OnCloseClick);
 }
 
-void QelGamePropTipsForm::OnOpen(const Engine::Value& userData)
-{
-    UGuiForm::OnOpen(userData);
-    TakeNoTapsYet();
-}
-
 void QelGamePropTipsForm::OnCloseClick()
 {
     SoundExtension::PlayClick();

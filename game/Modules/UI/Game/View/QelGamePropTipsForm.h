@@ -1,15 +1,14 @@
 #pragma once
 
-#include "game/Modules/UI/Game/View/LevelDialog.h"
+#include "game/Base/UGuiForm.h"
 
 namespace Lumara {
 
 // Explains, once, the rockets and clocks that a win streak puts on the shelves.
-class QelGamePropTipsForm : public LevelDialog
+class QelGamePropTipsForm : public UGuiForm
 {
 public:
     void OnInit(const Engine::Value& userData) override;
-    void OnOpen(const Engine::Value& userData) override;
 
 private:
     void OnCloseClick();

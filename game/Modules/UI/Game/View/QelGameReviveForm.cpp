@@ -50,7 +50,6 @@ void QelGameReviveForm::OnInit(const Engine::Value& userData)
 void QelGameReviveForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    TakeNoTapsYet();
     mIsAnswered = false;
     const auto* reason = userData.Find<GameRestartType>();
     mGameRestart = reason ? *reason : GameRestartType::Rivive;

@@ -38,7 +38,7 @@ void WheelSpin::OnCreated()
     mTitle = Child<Qel::QelUILocalization>("Stage/Title/Text");
     mPointer = Child("Stage/Wheel/Pointer");
     mSparks = Child("Stage/Sparks");
-    OnClick("Stage/mBtn_Skip", &WheelSpin::Skip);
+    OnClick("Stage/mBtn_Skip", &WheelSpin::Finish);
     Listen(WheelDrawn, &WheelSpin::Begin);
 }
 
@@ -118,13 +118,6 @@ void WheelSpin::OnFrame()
     }
     mPointerTurn *= std::exp(-12 * Engine::Clock::DeltaTime());
     mPointer->SetTurn(mPointerTurn);
-}
-
-// A hasty second tap on the button that bought isn't meant for the wheel.
-void WheelSpin::Skip()
-{
-    if (mGroup->Alpha() == 1)
-        Finish();
 }
 
 void WheelSpin::Finish()

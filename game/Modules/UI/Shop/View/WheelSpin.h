@@ -30,7 +30,6 @@ private:
     float WayTo(int sector, int rounds) const;
     void Stop(const WheelDraw::Prize& prize, int number);
     void TakeOff(const WheelDraw::Prize& prize);
-    void Skip();
     void Finish();
 
     Engine::Node *mStage = nullptr, *mPointer = nullptr, *mSparks = nullptr;

@@ -58,9 +58,9 @@ protected:
             box.layers = layers;
             level.BoxDatas.push_back(box);
         }
-        Start(level);
+        StartLevel(level);
     }
-    void Start(const LevelConfig& level)
+    void StartLevel(const LevelConfig& level)
     {
         events.clear();
         board->Start(level);
@@ -131,7 +131,7 @@ TEST_F(BoardTest, TravellingShelvesComeAndGoBehindSomething)
             const bool isRow = MovesSideways(type);
             level.BoxDatas.push_back({isRow ? 10 * i : 0, isRow ? 0 : 8 * i, type, 0, 0, {}});
         }
-        Start(level);
+        StartLevel(level);
         Engine::Scene::SetCanvasSize(screen); // it may be unfolded
         const Engine::Node* levels = board->Levels().GetNode();
         EXPECT_EQ(levels->Find("LockLayer")->ChildCount(), beams);
@@ -160,10 +160,10 @@ TEST_F(BoardTest, ShelvesLieAsTheyShouldWhenTheScreenHasChanged)
     };
     for (const auto& [before, after] : {std::pair{tablet, phone}, {phone, longPhone}, {longPhone, phone}}) {
         Engine::Scene::SetCanvasSize(before);
-        Start(level);
+        StartLevel(level);
         Engine::Scene::SetCanvasSize(after);
         const std::string changed = places();
-        Start(level);
+        StartLevel(level);
         EXPECT_EQ(changed, places());
     }
     Engine::Scene::SetCanvasSize(phone);
@@ -234,7 +234,7 @@ TEST_F(BoardTest, APadlockOpensByMergesElsewhere)
     level.RandomGoodsId.resize(9);
     level.BoxDatas = {{0, 8, ContainerType::NORMAL, 2, 1, {{{1, 1, 1}}}},
                       {0, 0, ContainerType::NORMAL, 0, 0, {{{2, 2, 2}}, {{3, 3, 3}}, {{4, -1, -1}}}}};
-    Start(level);
+    StartLevel(level);
     board->Drag(0, 0, 1, 0);
     EXPECT_EQ(Rows(), "1 1 1 | 2 2 2");
     board->Run(3);
@@ -248,10 +248,11 @@ TEST_F(BoardTest, AnAdvertisementOpensThePadlockThatAskedForIt)
     level.RandomGoodsId.resize(9);
     level.BoxDatas = {{0, 0, ContainerType::NORMAL, 5, 1, {{{1, 2, -1}}}}};
     for (const bool isSameBoard : {true, false}) {
-        Start(level);
+        StartLevel(level);
+        board->Run(0.4f); // the padlock is seen
         board->Tap(0, 0);
         if (!isSameBoard)
-            Start(level);
+            StartLevel(level);
         board->Run(2);
         EXPECT_EQ(board->Shelf(0).IsLock(), !isSameBoard);
         EXPECT_EQ(Game().IsPlaying(), isSameBoard);
@@ -264,7 +265,7 @@ TEST_F(BoardTest, DisguisedGoodsMergeWithTheirKind)
     level.RandomGoodsId.resize(9);
     level.WenHaoWenHaoPerLayer = {1};
     level.BoxDatas = {{0, 0, ContainerType::NORMAL, 0, 0, {{{1, 1, 1}}}}};
-    Start(level);
+    StartLevel(level);
     int disguised = 0;
     for (int slot = 0; slot < 3; ++slot)
         disguised += Piece(0, slot)->BaseIndex() == 11;
@@ -294,7 +295,7 @@ TEST_F(BoardTest, TravellingShelvesGoAsFarAtAnyFrameRate)
             level.BoxDatas.push_back({i * 10 * MovesSideways(type), i * 8 * MovesVertically(type), type, 0, 0, {}});
         std::vector<float> places[2];
         for (const int rate : {60, 15}) {
-            Start(level);
+            StartLevel(level);
             for (int i = 0; i < 21 * rate; ++i)
                 Kit::Frame::Run(1 / float(rate));
             for (const auto& [index, shelf] : board->Levels().Containers()) {
@@ -373,7 +374,7 @@ TEST_F(BoardTest, ARevivedBoardHasRoom)
             level.BoxDatas.push_back({0, y, ContainerType::SINGLE, 0, 0, {{{1}}}});
         level.BoxDatas.push_back({0, -8, ContainerType::NORMAL, 0, 0, {{{2, 3, 4}}}});
         level.BoxDatas.push_back({0, -16, ContainerType::NORMAL, merges, 1, {{{2, 3, -1}}}});
-        Start(level);
+        StartLevel(level);
         ASSERT_FALSE(board->Levels().CheckSpaceGame());
         Game().SetGameStatus(GameEnumStatus::GamePause);
         Game().Revive(GameRestartType::OutSpace);
@@ -471,7 +472,7 @@ TEST_F(BoardTest, ATappedRocketClearsAndATappedClockGivesTime)
     level.RandomGoodsId.resize(9);
     level.BoxDatas = {{0, 0, ContainerType::NORMAL, 0, 0, {{{1, -1, -1}}}},
                       {0, 8, ContainerType::NORMAL, 0, 0, {{{1, 2, 1}}}}};
-    Start(level);
+    StartLevel(level);
     Game().goodsData[0].layers = {{{10, R, C}}};
     board->Shelf(0).RebuildGoods();
     EXPECT_EQ(Rows(), "1 R C | 1 2 1");
@@ -521,7 +522,7 @@ TEST_F(BoardTest, ShelvesFitTheirPlaceEachTimeTheyAreUsed)
     for (const auto& [x, order] : {std::pair{-10, 0}, {10, 20300}, {0, 200}}) {
         board->Levels().GetNode()->GetInParents<Engine::Canvas>()->SetSortingOrder(order);
         level.BoxDatas = {{x, 0, ContainerType::NORMAL, 0, 0, {}}};
-        Start(level);
+        StartLevel(level);
         EXPECT_EQ(board->Shelf(0).GetNode()->Get<Engine::Canvas>()->SortingOrder(), order);
         const Engine::Node* wood = board->Levels().ContainersBottom().Get(0)->GetNode();
         EXPECT_EQ(wood->Find("ShelveNode/LeftLayer")->IsActive(), x < 0);
@@ -575,7 +576,7 @@ TEST_F(BoardTest, LevelsPlayAsTheirProofsSay)
         level.NeedRandomBoxData = false;
         const Levels::Game game = Levels::Prove(level).game;
         Levels::Board model(level);
-        Start(level);
+        StartLevel(level);
         board->Run(1.5f);
         for (const Levels::Move& move : game.moves) {
             model.Play(move);

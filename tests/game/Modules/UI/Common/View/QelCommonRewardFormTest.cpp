@@ -20,8 +20,6 @@ protected:
     {
         const CommonRewardFormData data{rewards, {&mCaller, [this] { ++mCalls; }}, UIFormId::ShopForm};
         ASSERT_TRUE(ViewTest::Open("CommonRewardForm", data));
-        Tap(); // a hasty player has tapped twice on what brought the rewards
-        Kit::Frame::RunFor(0.4f);
     }
     // The amounts of both rows as they are seen, as in "x1 x2 / x3".
     std::string Seen()

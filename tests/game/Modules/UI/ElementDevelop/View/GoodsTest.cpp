@@ -38,8 +38,6 @@ protected:
         Goods().GetGameIconStorageData(1)->GameIconLv = level;
         SetGold(gold);
         OpenGoods("ElementDevelopUpLevelForm", Family(1));
-        Press(One); // a hasty player has tapped twice on the family
-        Frame::RunFor(0.4f);
     }
     float PriceOn(const std::string& button) const
     {

@@ -18,9 +18,6 @@ protected:
         Game().mSurplusTime = 0;
         Game().ChangeGameStatus(Status::GameLose, reason);
         OpenDialog("GameReviveForm", reason);
-        for (const char* answer : {Gold, Video, Refuse})
-            Press(answer); // as the good was tapped that lay there
-        Frame::RunFor(0.6f);
     }
     // The first star, or none.
     static void Reach(float power) { Game().SetCurrentPower(power * Game().LevelPower()); }

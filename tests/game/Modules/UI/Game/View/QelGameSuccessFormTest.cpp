@@ -102,8 +102,6 @@ TEST_F(QelGameSuccessFormTest, ShowsWhatTheLevelReached)
 TEST_F(QelGameSuccessFormTest, LeavesOnceAfterTheCoinsHaveLanded)
 {
     Win(5, 100);
-    Press(Home); // by a second tap on what ended the level
-    Frame::RunFor(1);
     Press(Home);
     Frame::RunFor(1);
     EXPECT_TRUE(forms.empty());
