@@ -245,11 +245,12 @@ void ReadRecord(const Type& type, const Json& json, void* record, const Place& p
 {
     if (!json.is_object())
         Refuse(json, place, "an object");
-    for (const auto& [key, member] : json.items()) {
-        const Member* target = type.record().Find(key);
+    for (const auto& item : json.items()) {
+        const Json& member = item.value();
+        const Member* target = type.record().Find(item.key());
         if (!target || target->role == MemberRole::Hidden || member.is_null())
             continue;
-        const Place part = place.Member(key);
+        const Place part = place.Member(item.key());
         const Type& memberType = target->type();
         if (target->IsField()) {
             ReadPart(part, [&] { Read(memberType, member, target->Field(record), part); });

@@ -203,7 +203,7 @@ void HttpClient::Update()
             continue;
         const Done done = std::move(waiting->done);
         sWaiting.erase(waiting);
-        Guarded("answer of a web request", [&] { done(answer); });
+        Guarded("answer of a web request", [&, &answer = answer] { done(answer); });
     }
 }
 

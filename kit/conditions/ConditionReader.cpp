@@ -165,24 +165,6 @@ const ConditionName* ConditionReader::Find(std::string_view word) const
     return nullptr;
 }
 
-ConditionValue ConditionReader::Combine(std::string_view sign, const ConditionValue& left,
-                                        const ConditionValue& right) const
-{
-    return std::visit(
-        [&](auto a, auto b) -> ConditionValue {
-            constexpr bool IsTruthA = std::is_same_v<decltype(a), bool>, IsTruthB = std::is_same_v<decltype(b), bool>;
-            if constexpr (IsTruthA && IsTruthB) {
-                if (sign == "==" || sign == "!=")
-                    return (a == b) == (sign == "==");
-            } else if constexpr (!IsTruthA && !IsTruthB) {
-                using Wider = std::common_type_t<decltype(a), decltype(b)>;
-                return Reckon(sign, Wider(a), Wider(b));
-            }
-            Fail(Quoted(sign) + " can't join these two");
-        },
-        left, right);
-}
-
 template <class T>
 ConditionValue ConditionReader::Reckon(std::string_view sign, T left, T right) const
 {
@@ -227,6 +209,25 @@ ConditionValue ConditionReader::Divide(std::string_view sign, T left, T right) c
             return sign == "/" ? Reckon("-", T(0), left) : T(0);
         return sign == "/" ? left / right : left % right;
     }
+}
+
+// Stands below what it calls: clang makes those templates only then.
+ConditionValue ConditionReader::Combine(std::string_view sign, const ConditionValue& left,
+                                        const ConditionValue& right) const
+{
+    return std::visit(
+        [&](auto a, auto b) -> ConditionValue {
+            constexpr bool IsTruthA = std::is_same_v<decltype(a), bool>, IsTruthB = std::is_same_v<decltype(b), bool>;
+            if constexpr (IsTruthA && IsTruthB) {
+                if (sign == "==" || sign == "!=")
+                    return (a == b) == (sign == "==");
+            } else if constexpr (!IsTruthA && !IsTruthB) {
+                using Wider = std::common_type_t<decltype(a), decltype(b)>;
+                return Reckon(sign, Wider(a), Wider(b));
+            }
+            Fail(Quoted(sign) + " can't join these two");
+        },
+        left, right);
 }
 
 bool ConditionReader::Truth(const ConditionValue& value) const

@@ -187,8 +187,8 @@ std::string Ledger::Difference() const
         told[kind] -= amount;
     for (const auto& [kind, now] : Owned()) {
         const double more = now - (before[kind] + told[kind] - (spent[kind] - spentBefore[kind]));
-        const double inexact = 1 + now / 1e6; // gold has fractions
-        const auto isPaid = [&](double gold) { return std::abs(more - gold) < (kind == Gold ? inexact : 0.5); };
+        const double inexact = kind == Gold ? 1 + now / 1e6 : 0.5; // gold has fractions
+        const auto isPaid = [&](double gold) { return std::abs(more - gold) < inexact; };
         if (kind == Gold ? std::ranges::none_of(mVideoGold, isPaid) : !isPaid(0))
             text += Engine::Format(" {0} {1}, which is {2} more than told;", now, Engine::NameOf(kind), more);
     }

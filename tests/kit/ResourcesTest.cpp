@@ -66,14 +66,14 @@ TEST_F(ResourcesTest, MakeEachTypeOrTellWhyNot)
 
     const auto sprite = Load("Test/card.png", AssetType::Sprite).asset.As<SpritePtr>();
     EXPECT_EQ(sprite->name, "card");
-    EXPECT_EQ(sprite->Size(), Vec2(30, 20));
+    EXPECT_EQ(sprite->Size(), (Vec2{30, 20}));
     EXPECT_EQ(Load("Test/card.png", AssetType::Texture).asset.As<std::shared_ptr<Texture>>()->Height(), 20);
     EXPECT_EQ(Load("Test/note.txt", AssetType::Text).asset.As<std::string>(), "hello");
     EXPECT_TRUE(Load("Test/Card.xml", AssetType::Template).asset.As<const Node*>()->Find("Icon"));
     const auto material = Load("Test/wipe.json", AssetType::Material).asset.As<MaterialPtr>();
     EXPECT_EQ(material->Name(), "wipe");
     EXPECT_EQ(material->GetFloat("_Progress"), 0.5f);
-    EXPECT_EQ(material->GetColor("_Color"), Color(1, 0, 0, 1));
+    EXPECT_EQ(material->GetColor("_Color"), (Color{1, 0, 0, 1}));
 
     const struct
     {
@@ -167,7 +167,7 @@ TEST_F(ResourcesTest, AreReadAnewWhenNewerFilesTakeOver)
         if (answer.type == AssetType::Text)
             EXPECT_EQ(answer.asset.As<std::string>(), "good day");
         else
-            EXPECT_EQ(answer.asset.As<SpritePtr>()->Size(), Vec2(5, 5));
+            EXPECT_EQ(answer.asset.As<SpritePtr>()->Size(), (Vec2{5, 5}));
     }
     EXPECT_EQ(read(), "good day");
 }

@@ -74,7 +74,7 @@ void Composer::BlendMirror(float change)
 void Composer::PaintSky(int row, float seconds, float change, bool isLoop)
 {
     const Pixel* air = mPlate.air.Row(row);
-    const auto [from, to] = mOpen[row];
+    const int from = mOpen[row].first, to = mOpen[row].second;
     if (change > 0) {
         const Pixel* then = mLater->air.Row(row);
         for (int x = from; x < to; ++x)

@@ -18,7 +18,8 @@ void Skyscraper(Sketch& s, Dice& dice)
     const std::uint32_t glass[][2] = {{0x2c5a8c, 0x9ad8f4}, {0x3a4a86, 0xc0c8f8}, {0x1f6a7a, 0x9af0e0},
                                       {0x7a4a6a, 0xffc8b8}, {0x5a5a78, 0xf4ecf0}, {0x8a5a34, 0xffdc9a}};
     const std::uint32_t lights[] = {0xff6ab0, 0x6ae0ff, 0xffc53d, 0xb08aff, 0x8affb0};
-    const auto& [dark, bright] = glass[dice.Pick(6)];
+    const std::uint32_t* colours = glass[dice.Pick(6)];
+    const std::uint32_t dark = colours[0], bright = colours[1];
     const std::uint32_t crown = lights[dice.Pick(5)];
     const float half = dice.Roll(7, 11), top = dice.Roll(55, 130);
     const int shape = dice.Pick(6);

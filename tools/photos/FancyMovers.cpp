@@ -106,7 +106,8 @@ private:
         const auto [nextX, nextY] = At(head + 0.01f);
         const float angle = std::atan2(nextY - y, nextX - x), size = 0.030f * mSize, c = std::cos(angle),
                     s = std::sin(angle);
-        const auto spot = [&](float along, float above, float length, float width, float turn, Pixel colour) {
+        const auto spot = [&, x = x, y = y](float along, float above, float length, float width, float turn,
+                                            Pixel colour) {
             above *= mForward;
             frame.Spot(x + (c * along - s * above) * size, y + (s * along + c * above) * size, mZ, length * size,
                        width * size, angle + turn * mForward, colour, 1);

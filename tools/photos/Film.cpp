@@ -133,9 +133,10 @@ void Film::DevelopRow(const Pixel* light, int row, int height, std::uint8_t* out
     for (int block = 0; block < mGlow.w; ++block) {
         const float corner = mCorner[block] + down, shade = (1 - 1.2f * corner * corner) / Brightest;
         Four colour = seen[block] * keep + high[block] + (low[block] - high[block]) * (at - above);
-        const Four red = __builtin_shuffle(colour, FourPlaces{0, 0, 0, 0, 4, 4, 4, 4, 8, 8, 8, 8, 12, 12, 12, 12}),
-                   green = __builtin_shuffle(colour, FourPlaces{1, 1, 1, 1, 5, 5, 5, 5, 9, 9, 9, 9, 13, 13, 13, 13}),
-                   blue = __builtin_shuffle(colour, FourPlaces{2, 2, 2, 2, 6, 6, 6, 6, 10, 10, 10, 10, 14, 14, 14, 14});
+        const Four red = __builtin_shufflevector(colour, colour, 0, 0, 0, 0, 4, 4, 4, 4, 8, 8, 8, 8, 12, 12, 12, 12),
+                   green = __builtin_shufflevector(colour, colour, 1, 1, 1, 1, 5, 5, 5, 5, 9, 9, 9, 9, 13, 13, 13, 13),
+                   blue =
+                       __builtin_shufflevector(colour, colour, 2, 2, 2, 2, 6, 6, 6, 6, 10, 10, 10, 10, 14, 14, 14, 14);
         colour = (colour * mRich + (red * 0.2126f + green * 0.7152f + blue * 0.0722f) * grey) * shade;
         colour = colour > LeastLight ? colour : Four{} + LeastLight;
         colour = colour < MostLight ? colour : Four{} + MostLight;

@@ -43,7 +43,7 @@ TEST(Image, WaitsForItsAtlasWhichIsLoadedOnce)
     images[2]->SetSprite(atlas->Find("pear"));
     requests[1](atlas);
     EXPECT_EQ(images[0]->GetSprite(), atlas->Find("pear"));
-    EXPECT_EQ(images[0]->GetNode()->Size(), Vec2(4, 4));
+    EXPECT_EQ(images[0]->GetNode()->Size(), (Vec2{4, 4}));
     EXPECT_EQ(images[2]->GetSprite(), atlas->Find("pear")) << "what code has set meanwhile stays";
 
     // The picture stays as long as it is shown, whoever else lets go of it.

@@ -43,15 +43,15 @@ TEST(Template, PartsTakeAttributesChildrenAndChanges)
     EXPECT_EQ(Templates::Complaints(), std::vector<std::string>());
     const Node* dialog = form->Find("Dialog");
     ASSERT_TRUE(dialog);
-    EXPECT_EQ(dialog->SizeDelta(), Vec2(700, 600));
-    EXPECT_EQ(dialog->AnchoredPosition(), Vec2(5, 0));
-    EXPECT_EQ(dialog->Get<Image>()->GetColor(), Color(1, 0, 0, 1));
+    EXPECT_EQ(dialog->SizeDelta(), (Vec2{700, 600}));
+    EXPECT_EQ(dialog->AnchoredPosition(), (Vec2{5, 0}));
+    EXPECT_EQ(dialog->Get<Image>()->GetColor(), (Color{1, 0, 0, 1}));
     EXPECT_FALSE(dialog->Find("Title")->IsActive());
     EXPECT_EQ(dialog->Find("Title")->AnchoredPosition().y, 7);
-    EXPECT_EQ(dialog->Find("Content")->Size(), Vec2(700 - 40, 600 - 60));
+    EXPECT_EQ(dialog->Find("Content")->Size(), (Vec2{700 - 40, 600 - 60}));
     const Node* inside = form->Find("Dialog/Content/Inside");
     ASSERT_TRUE(inside);
-    EXPECT_EQ(inside->Pivot(), Vec2(1, 1)) << "it hangs on the corner that it is anchored to";
+    EXPECT_EQ(inside->Pivot(), (Vec2{1, 1})) << "it hangs on the corner that it is anchored to";
     form->Destroy();
 }
 

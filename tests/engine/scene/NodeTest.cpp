@@ -144,13 +144,13 @@ TEST(Node, RectanglesAreRightWheneverTheyAreRead)
         button->SetAnchors({1, 0.5f}, {1, 0.5f});
         button->SetAnchoredPosition({-100, 0});
 
-        EXPECT_EQ(page->Size(), canvas - Vec2(0, 110));
-        EXPECT_EQ(bar->Size(), Vec2(canvas.x - 80, 200));
-        EXPECT_EQ(button->Position(), Vec2(canvas.x / 2 - 140, -canvas.y / 2 + 100));
+        EXPECT_EQ(page->Size(), (canvas - Vec2{0, 110}));
+        EXPECT_EQ(bar->Size(), (Vec2{canvas.x - 80, 200}));
+        EXPECT_EQ(button->Position(), (Vec2{canvas.x / 2 - 140, -canvas.y / 2 + 100}));
 
         // A change above shows below at once, and a world place survives a new parent.
         bar->SetScale(0.5f);
-        EXPECT_EQ(button->Position(), Vec2((canvas.x / 2 - 140) / 2, -canvas.y / 2 + 50));
+        EXPECT_EQ(button->Position(), (Vec2{(canvas.x / 2 - 140) / 2, -canvas.y / 2 + 50}));
         const Vec2 place = button->Position();
         button->SetParent(page, Node::Keep::World);
         EXPECT_NEAR(Distance(button->Position(), place), 0, 0.01f);

@@ -31,8 +31,8 @@ TEST_F(ScreenTest, FingersNodesAndTheSafeAreaAgreeInEveryWindow)
         const Rect safe = Screen::SafeArea();
         page->SetOffsetMin({safe.x, safe.y});
         page->SetOffsetMax({safe.Right() - canvas.x, safe.Top() - canvas.y});
-        EXPECT_EQ(page->Size(), Vec2(canvas.x, canvas.y - 130));
-        EXPECT_EQ(Screen::FromWorld(corner->Position()), Vec2(50, canvas.y - 140));
+        EXPECT_EQ(page->Size(), (Vec2{canvas.x, canvas.y - 130}));
+        EXPECT_EQ(Screen::FromWorld(corner->Position()), (Vec2{50, canvas.y - 140}));
 
         const Vec2 window = canvas * 0.5f; // two units a pixel
         const auto isHit = [&](Vec2 pixel) { return !Pointer::HitsAt(Screen::FromWindow(pixel, window)).empty(); };

@@ -147,7 +147,7 @@ TEST_F(QelConfigTest, TheSceneSetsValuesOfEveryKind)
     EXPECT_EQ(mConfig->CustomFloat("half"), 0.5f);
     EXPECT_EQ(mConfig->CustomFloat("two"), 2);
     EXPECT_EQ(mConfig->CustomInt("two"), 2);
-    EXPECT_EQ(mConfig->CustomVec3("corner"), Vec3(1, 2.5f, 0));
+    EXPECT_EQ(mConfig->CustomVec3("corner"), (Vec3{1, 2.5f, 0}));
     EXPECT_EQ(mConfig->CustomFont("font").get(), &Font::Instance());
     EXPECT_EQ(mConfig->CustomSprite("sprite"), Sprite::Missing()) << "and the log says so";
     EXPECT_EQ(mConfig->CustomStr("object"), R"({"a":"b"})");

@@ -49,8 +49,8 @@ TEST_F(DataTableExtensionTest, ValuesOfSeveralNumbers)
     const Color red{1, 0, 0, 1};
     EXPECT_EQ(DataTableExtension::ParseColor32("255,0,0,255"), red);
     EXPECT_EQ(DataTableExtension::ParseColor("1,0,0,1"), red);
-    EXPECT_EQ(DataTableExtension::ParseRect("1.5,2,-3,4"), Rect(1.5f, 2, -3, 4));
-    EXPECT_EQ(DataTableExtension::ParseVector3("1,2,3"), Vec3(1, 2, 3));
+    EXPECT_EQ(DataTableExtension::ParseRect("1.5,2,-3,4"), (Rect{1.5f, 2, -3, 4}));
+    EXPECT_EQ(DataTableExtension::ParseVector3("1,2,3"), (Vec3{1, 2, 3}));
     EXPECT_ANY_THROW(DataTableExtension::ParseVector3("1,2"));
     EXPECT_ANY_THROW(DataTableExtension::ParseVector2("1,b"));
     EXPECT_ANY_THROW(DataTableExtension::ParseColor32("256,0,0,255"));
@@ -61,7 +61,7 @@ TEST_F(DataTableExtensionTest, ValuesOfSeveralNumbers)
                          "\0\x40\xEC\x60\x3B\x03\xD1\x08";
     ByteReader reader({bytes, sizeof bytes - 1});
     EXPECT_EQ(Binary::ReadColor32(reader), red);
-    EXPECT_EQ(Binary::ReadVector2(reader), Vec2(1, 2));
+    EXPECT_EQ(Binary::ReadVector2(reader), (Vec2{1, 2}));
     EXPECT_EQ(Binary::ReadDateTime(reader).ToText(), "2014-03-01 08:00:00");
     EXPECT_TRUE(reader.IsAtEnd());
     EXPECT_THROW(Binary::ReadColor(reader), std::runtime_error);

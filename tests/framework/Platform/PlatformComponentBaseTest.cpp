@@ -84,7 +84,7 @@ TEST_F(PlatformComponentBaseTest, EachOperationIsACallByName)
 TEST_F(PlatformComponentBaseTest, ThePhoneTakesNumbersAndTextsOnly)
 {
     const Engine::ValueMap values{
-        {"flag", true}, {"text", "a"}, {"date", Engine::Vec2(1, 2)}, {"number", 5}, {"price", 0.1}};
+        {"flag", true}, {"text", "a"}, {"date", Engine::Vec2{1, 2}}, {"number", 5}, {"price", 0.1}};
     EXPECT_EQ(Engine::ToJson(Engine::Value(QelJniComponent::ToJavaHashMap(values))),
               R"({"flag":1,"text":"a","number":5,"price":0.1})");
 }

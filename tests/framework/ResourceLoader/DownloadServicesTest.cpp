@@ -134,20 +134,20 @@ TEST_F(DownloadServicesTest, AnImageShowsWhatItWasAskedForLast)
     show(second, "/2.png");
     EXPECT_EQ(first->GetSprite(), loader.placeholder);
     Wait();
-    EXPECT_EQ(first->GetSprite()->Size(), Vec2(3, 1));
-    EXPECT_EQ(second->GetSprite()->Size(), Vec2(2, 1));
+    EXPECT_EQ(first->GetSprite()->Size(), (Vec2{3, 1}));
+    EXPECT_EQ(second->GetSprite()->Size(), (Vec2{2, 1}));
     EXPECT_EQ(server.TakeAsked().size(), 2u);
 
     // From the copy, unless that is damaged.
     show(first, "/2.png");
     Wait();
-    EXPECT_EQ(first->GetSprite()->Size(), Vec2(2, 1));
+    EXPECT_EQ(first->GetSprite()->Size(), (Vec2{2, 1}));
     EXPECT_EQ(server.TakeAsked().size(), 0u);
     for (const auto& copy : std::filesystem::directory_iterator(Folders::Persistent() / "ImageCache"))
         Files::Write(copy.path(), "noise");
     show(first, "/3.png");
     Wait();
-    EXPECT_EQ(first->GetSprite()->Size(), Vec2(3, 1));
+    EXPECT_EQ(first->GetSprite()->Size(), (Vec2{3, 1}));
 
     show(first, "/none.png");
     Wait();

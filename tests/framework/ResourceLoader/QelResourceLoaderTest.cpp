@@ -123,7 +123,7 @@ TEST_F(QelResourceLoaderTest, ShowsFilesOfTheServer)
     EXPECT_EQ(TakeHeard().size(), 3u);
     EXPECT_EQ(mServer.TakeAsked().size(), 2u);
     EXPECT_EQ(Shown(image), 1);
-    EXPECT_EQ(image->GetNode()->Size(), Vec2(1, 1));
+    EXPECT_EQ(image->GetNode()->Size(), (Vec2{1, 1}));
     EXPECT_EQ(raw->GetTexture()->Width(), 2);
     EXPECT_EQ(renderer->GetSprite()->texture->Width(), 1);
 

@@ -71,7 +71,7 @@ TEST_F(QelScrollListTest, FillsOnlyWhatComesIntoView)
 {
     Make("rowSpace=\"10\"", 10000);
     EXPECT_EQ(Take(), "0 1 2 3 4 5 ");
-    EXPECT_EQ(list->ContentSize(), Vec2(300, 10000 * 110 - 10));
+    EXPECT_EQ(list->ContentSize(), (Vec2{300, 10000 * 110 - 10}));
 
     ScrollView* view = list->ScrollView();
     view->SetOffset({0, 90}); // the first line is still seen
@@ -122,10 +122,10 @@ TEST_F(QelScrollListTest, FitsItselfToAWindowThatChanges)
     list->JumpToViewItem(20);
     list->GetNode()->SetSize({80, 1000});
     Kit::Frame::Run(0.1f);
-    EXPECT_EQ(list->ItemSize(), Vec2(80, 100));
+    EXPECT_EQ(list->ItemSize(), (Vec2{80, 100}));
     list->GetNode()->SetSize({300, 1000});
     Kit::Frame::Run(0.1f);
-    EXPECT_EQ(list->ItemSize(), Vec2(100, 100));
+    EXPECT_EQ(list->ItemSize(), (Vec2{100, 100}));
     EXPECT_EQ(Shown(), "20 21 22 23 24 25 26 27 28 29 30 ");
 
     Make("marginTop=\"12\"", 50);

@@ -84,7 +84,7 @@ TEST(QelVectorUtilsTest, LinesThatTouchACircleOrAPlane)
     ASSERT_TRUE(QelVectorUtils::TangencyPoint(6, {0, -10}, left, right));
     EXPECT_NEAR(Distance(left, {-4.8f, -3.6f}) + Distance(right, {4.8f, -3.6f}), 0, 1e-5);
 
-    EXPECT_EQ(QelVectorUtils::LineOnPlane({1, 9, 2}, {0, -3, 1}, {0, 3, 0}, {0, 2, 0}), Vec3(1, 3, 4));
+    EXPECT_EQ(QelVectorUtils::LineOnPlane({1, 9, 2}, {0, -3, 1}, {0, 3, 0}, {0, 2, 0}), (Vec3{1, 3, 4}));
     EXPECT_EQ(QelVectorUtils::LineOnPlane({1, 9, 2}, {1, 0, 0}, {0, 1, 0}), std::nullopt);
 }
 
@@ -98,5 +98,5 @@ TEST(QelCameraUtilsTest, WhatLiesBehindTheCameraIsNotInView)
     EXPECT_FALSE(QelCameraUtils::IsInView({5000, 0}));
 
     const Vec2 point = QelVectorUtils::WorldPointToScreenPoint(eye, {30, 40, 2});
-    EXPECT_EQ(QelVectorUtils::ScreenPointToWorldPoint(eye, point, 2), Vec3(30, 40, 2));
+    EXPECT_EQ(QelVectorUtils::ScreenPointToWorldPoint(eye, point, 2), (Vec3{30, 40, 2}));
 }

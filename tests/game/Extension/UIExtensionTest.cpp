@@ -14,7 +14,7 @@ using Qel::QelGameEntryBase;
 
 namespace {
 
-class TestForm : public UGuiForm
+class GameTestForm : public UGuiForm
 {
 public:
     void OnOpen(const Engine::Value& userData) override
@@ -24,7 +24,7 @@ public:
     }
     Engine::Value opened;
 };
-const Engine::RegisteredComponent<TestForm> sTestForm("GameTestForm");
+const Engine::RegisteredComponent<GameTestForm> sGameTestForm("GameTestForm");
 
 class UIExtensionTest : public FormFixture
 {
@@ -64,7 +64,7 @@ TEST_F(UIExtensionTest, OpensFormsByIdAndTellsEverybody)
 {
     EXPECT_TRUE(UIExtension::OpenUIForm(UIFormId::RateForm, 5));
     EXPECT_FALSE(UIExtension::OpenUIForm(UIFormId::RateForm)); // once is enough
-    auto* form = UIExtension::GetUIForm<TestForm>(UIFormId::RateForm);
+    auto* form = UIExtension::GetUIForm<GameTestForm>(UIFormId::RateForm);
     EXPECT_EQ(form->opened.As<int>(), 5);
     EXPECT_EQ(Heard(), "Common_FormOpen 20020\n");
 

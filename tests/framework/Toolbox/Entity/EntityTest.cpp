@@ -69,7 +69,7 @@ TEST_F(EntityTest, StandsWhereItsDataSay)
     first.SetPosition({3, 4, 0});
     Entity* hat = Show(first);
     EXPECT_EQ(hat->GetNode()->Name(), "[Entity " + std::to_string(first.Id()) + "]");
-    EXPECT_EQ(hat->GetNode()->LocalPosition(), Vec2(3, 4));
+    EXPECT_EQ(hat->GetNode()->LocalPosition(), (Vec2{3, 4}));
     EXPECT_EQ(EntityExtensionBase::GetGameEntity(*entities, first.Id()), hat);
     entities->Hide(first.Id());
     EXPECT_FALSE(hat->GetNode()->IsActive());
@@ -80,10 +80,10 @@ TEST_F(EntityTest, StandsWhereItsDataSay)
     scripted.Fill(7, 1, "Rabbit", 1);
     scripted.SetPosition({1, 2, 0});
     const auto* logic = entities->Show(7, "Scripted", "Hats", &scripted);
-    EXPECT_EQ(logic->GetNode()->LocalPosition(), Vec2(1, 2));
+    EXPECT_EQ(logic->GetNode()->LocalPosition(), (Vec2{1, 2}));
     entities->Hide(7);
     entities->Show(7, "Scripted", "Hats", "something else");
-    EXPECT_EQ(logic->GetNode()->LocalPosition(), Vec2(1, 2));
+    EXPECT_EQ(logic->GetNode()->LocalPosition(), (Vec2{1, 2}));
     EXPECT_EQ(Errors(), "Entity data is invalid.;");
 }
 

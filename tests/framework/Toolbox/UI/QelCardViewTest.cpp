@@ -127,14 +127,14 @@ TEST_F(QelCardViewTest, TakesTheTopCardOutAndBack)
     view->Move({300, 500}, 2, 0.1f);
     Frames(10);
     EXPECT_EQ(Order(), "2");
-    EXPECT_EQ(Card(2)->Position(), Vec2(300, 500));
+    EXPECT_EQ(Card(2)->Position(), (Vec2{300, 500}));
     Press({300, 500});
     Move({200, 500});
     Release({200, 500});
-    EXPECT_EQ(Card(2)->Position(), Vec2(300, 500)) << "it isn't leafed away meanwhile";
+    EXPECT_EQ(Card(2)->Position(), (Vec2{300, 500})) << "it isn't leafed away meanwhile";
     view->MoveBack(0.1f);
     Frames(10);
-    EXPECT_EQ(Card(2)->Position(), Vec2(0, 0));
+    EXPECT_EQ(Card(2)->Position(), (Vec2{0, 0}));
     EXPECT_EQ(Order().size(), 5u);
 }
 

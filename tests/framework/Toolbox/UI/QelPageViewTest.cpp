@@ -17,7 +17,7 @@ protected:
         Node* node = Show("<Node w=\"" + std::to_string(width) + "\" h=\"300\" with=\"QelPageView\" pages=\"" +
                           std::to_string(pages) + "\" " + attributes + ">" + items + "</Node>");
         view = node->Get<Qel::QelPageView>();
-        view->onItemRender = {node, [this](int page, Node* item) { item->SetName(std::to_string(page)); }};
+        view->onItemRender = {node, [](int page, Node* item) { item->SetName(std::to_string(page)); }};
         view->onInitViewPage = {node, [node] {
                                     for (int i = 0; i < node->ChildCount(); ++i)
                                         node->ChildAt(i)->SetName(std::to_string(i));

@@ -38,28 +38,28 @@ TEST_F(QelUIGridTest, ShowsRowsThatComeIntoView)
     grid->InitList(50, {this, &QelUIGridTest::Bind});
     Frames(1);
     EXPECT_EQ(content->ChildCount(), 21);
-    EXPECT_EQ(content->Size(), Vec2(300, 1700));
-    EXPECT_EQ(content->Find("7")->AnchoredPosition(), Vec2(100, -200));
+    EXPECT_EQ(content->Size(), (Vec2{300, 1700}));
+    EXPECT_EQ(content->Find("7")->AnchoredPosition(), (Vec2{100, -200}));
     EXPECT_TRUE(Take().ends_with("19 20 "));
 
     grid->ScrollView()->SetVerticalPosition(0);
     Frames(1);
     EXPECT_NE(Take().find("49 "), std::string::npos);
     EXPECT_EQ(content->ChildCount(), 21);
-    EXPECT_EQ(grid->GetItem(49)->AnchoredPosition(), Vec2(100, -1600));
-    EXPECT_EQ(grid->GetPos(7), Vec2(100, -200));
+    EXPECT_EQ(grid->GetItem(49)->AnchoredPosition(), (Vec2{100, -1600}));
+    EXPECT_EQ(grid->GetPos(7), (Vec2{100, -200}));
     EXPECT_EQ(grid->GetItem(7), nullptr) << "out of sight";
     const std::pair<float, int> starts[] = {{100, 0}, {200, 3}, {201, 6}, {1200, 29}};
     for (const auto& [way, start] : starts)
         EXPECT_EQ(grid->GetStartIndex({0, way}), start) << way;
 
     grid->Refresh(46, {this, &QelUIGridTest::Bind}); // a row less, and still at the end
-    EXPECT_EQ(grid->ScrollView()->Offset(), Vec2(0, 1100));
+    EXPECT_EQ(grid->ScrollView()->Offset(), (Vec2{0, 1100}));
     EXPECT_EQ(Take(), "33 34 35 36 37 38 39 40 41 42 43 44 45 ");
     grid->SetOffset(10, 20);
     grid->InitList(4, {this, &QelUIGridTest::Bind});
-    EXPECT_EQ(content->Find("3")->AnchoredPosition(), Vec2(0, -120));
-    EXPECT_EQ(content->Find("1")->AnchoredPosition(), Vec2(110, 0));
+    EXPECT_EQ(content->Find("3")->AnchoredPosition(), (Vec2{0, -120}));
+    EXPECT_EQ(content->Find("1")->AnchoredPosition(), (Vec2{110, 0}));
 }
 
 TEST_F(QelUIGridTest, ShowsColumnsThatComeIntoView)
@@ -69,7 +69,7 @@ TEST_F(QelUIGridTest, ShowsColumnsThatComeIntoView)
     grid->Init(100, 100, 0, 2); // refused
     grid->Init(100, 100, 5, 2);
     grid->InitList(40, {this, &QelUIGridTest::Bind});
-    EXPECT_EQ(grid->ScrollView()->Content()->Find("3")->AnchoredPosition(), Vec2(100, -100));
+    EXPECT_EQ(grid->ScrollView()->Content()->Find("3")->AnchoredPosition(), (Vec2{100, -100}));
     Take();
     grid->ScrollView()->SetOffset({-210, 0});
     Frames(1);

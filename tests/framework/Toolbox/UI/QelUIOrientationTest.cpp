@@ -33,11 +33,11 @@ protected:
 TEST_F(QelUIOrientationTest, TakesThePatternOfTheScreensShape)
 {
     EXPECT_EQ(orientation->GetOrientation(), Qel::Orientation::PORTRAIT);
-    EXPECT_EQ(bar->Position(), Vec2(0, -600)) << "of two patterns with one path the first counts";
-    EXPECT_EQ(bar->Size(), Vec2(900, 200));
+    EXPECT_EQ(bar->Position(), (Vec2{0, -600})) << "of two patterns with one path the first counts";
+    EXPECT_EQ(bar->Size(), (Vec2{900, 200}));
     EXPECT_EQ(bar->Turn(), 90);
     EXPECT_NEAR(play->Position().y, -300, 0.01f) << "on the bar, which is turned";
-    EXPECT_EQ(play->Scale(), Vec2(2, 2));
+    EXPECT_EQ(play->Scale(), (Vec2{2, 2}));
     EXPECT_EQ(play->Turn(), 0);
 
     int told = 0;
@@ -46,7 +46,7 @@ TEST_F(QelUIOrientationTest, TakesThePatternOfTheScreensShape)
     panel->SetActive(false);
     panel->SetActive(true);
     EXPECT_EQ(orientation->GetOrientation(), Qel::Orientation::LANDSCAPE);
-    EXPECT_EQ(bar->Position(), Vec2(1500, 0));
+    EXPECT_EQ(bar->Position(), (Vec2{1500, 0}));
     EXPECT_EQ(bar->Turn(), 0);
     EXPECT_EQ(told, 1);
 
@@ -55,17 +55,17 @@ TEST_F(QelUIOrientationTest, TakesThePatternOfTheScreensShape)
     EXPECT_EQ(told, 1);
     Frames(2);
     EXPECT_EQ(told, 2);
-    EXPECT_EQ(bar->Position(), Vec2(0, -600));
+    EXPECT_EQ(bar->Position(), (Vec2{0, -600}));
 }
 
 TEST_F(QelUIOrientationTest, AnotherHandOnlyMovesThings)
 {
     orientation->DoLeft();
-    EXPECT_EQ(bar->Position(), Vec2(-50, 0));
-    EXPECT_EQ(bar->Scale(), Vec2(1, 1));
+    EXPECT_EQ(bar->Position(), (Vec2{-50, 0}));
+    EXPECT_EQ(bar->Scale(), (Vec2{1, 1}));
     orientation->DoRight();
-    EXPECT_EQ(bar->Position(), Vec2(50, 0));
+    EXPECT_EQ(bar->Position(), (Vec2{50, 0}));
     orientation->DoLandscape(); // has no places for hands
     orientation->CheckLeftRight();
-    EXPECT_EQ(bar->Position(), Vec2(1500, 0));
+    EXPECT_EQ(bar->Position(), (Vec2{1500, 0}));
 }

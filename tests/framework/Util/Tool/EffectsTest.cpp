@@ -25,7 +25,7 @@ TEST_F(EffectsTest, AFlightEndsAtItsPointAndThenCallsBack)
     EXPECT_EQ(arrived, Vec2());
     EXPECT_EQ(coin->LocalPosition().y, 0) << "without a curve there is no height";
     Kit::Frame::RunFor(0.2f);
-    EXPECT_EQ(arrived, Vec2(1000, 0));
+    EXPECT_EQ(arrived, (Vec2{1000, 0}));
 }
 
 TEST_F(EffectsTest, AShakeRunsItsCyclesAndRests)
@@ -42,7 +42,7 @@ TEST_F(EffectsTest, AShakeRunsItsCyclesAndRests)
         EXPECT_NE(node->LocalPosition().x, 7);
         Kit::Frame::RunFor(0.1f);
         EXPECT_FALSE(shake->IsEnabled());
-        EXPECT_EQ(node->LocalPosition(), Vec2(7, 8));
+        EXPECT_EQ(node->LocalPosition(), (Vec2{7, 8}));
     }
     shake->mCycleTime = 0;
     shake->Restart();

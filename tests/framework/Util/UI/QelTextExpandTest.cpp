@@ -45,7 +45,7 @@ TEST_F(QelTextExpandTest, SpacesCharactersAndLines)
     const auto spaced = Corners();
     ASSERT_EQ(spaced.size(), 7u) << "the line feed counts as a character";
     EXPECT_EQ(spaced[0].position, plain[0].position);
-    EXPECT_EQ(spaced[5].position, plain[5].position + Vec2(4, 3)) << "the third character of the second line";
+    EXPECT_EQ(spaced[5].position, (plain[5].position + Vec2{4, 3})) << "the third character of the second line";
 }
 
 TEST_F(QelTextExpandTest, LaysAGradientOverEachCharacter)

@@ -73,7 +73,7 @@ TEST_F(UIUtilsTest, ShowsWhatWasAskedForLastAndGivesTheOtherBack)
     gone->GetNode()->Destroy();
     Wait();
     ASSERT_TRUE(image->GetSprite());
-    EXPECT_EQ(image->GetNode()->Size(), Vec2(8, 6));
+    EXPECT_EQ(image->GetNode()->Size(), (Vec2{8, 6}));
     EXPECT_EQ(calls, 1);
     EXPECT_TRUE(IsLoaded("Two"));
     EXPECT_FALSE(IsLoaded("One"));
@@ -137,9 +137,9 @@ TEST_F(UIUtilsTest, ASpriteRendererKeepsItsSizeUnlessToldOtherwise)
     EXPECT_FALSE(renderer->IsEnabled());
     Wait();
     EXPECT_TRUE(renderer->IsEnabled() && renderer->GetSprite());
-    EXPECT_EQ(renderer->GetNode()->Size(), Vec2(50, 40));
+    EXPECT_EQ(renderer->GetNode()->Size(), (Vec2{50, 40}));
     UIUtils::ReplaceSpriteAtlasInModules(renderer, "One", "card", true);
-    EXPECT_EQ(renderer->GetNode()->Size(), Vec2(8, 6)) << "what is kept shows at once";
+    EXPECT_EQ(renderer->GetNode()->Size(), (Vec2{8, 6})) << "what is kept shows at once";
 }
 
 TEST_F(UIUtilsTest, GreysOutAllImagesAndBack)

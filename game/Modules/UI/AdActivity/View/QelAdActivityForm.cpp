@@ -100,7 +100,7 @@ void QelAdActivityForm::OnClimbed()
                  .SetDelay(float(i - 1) * Pause)
                  .SetEase(Engine::Ease::OutQuad));
     Delay(Way + float(mAdActivityCells.size()) * Pause, [this] {
-        std::ranges::rotate(mAdActivityCells, mAdActivityCells.begin() + 1);
+        std::rotate(mAdActivityCells.begin(), mAdActivityCells.begin() + 1, mAdActivityCells.end());
         ShowCells();
         Engine::Node* newest = mAdActivityCells.back()->GetNode();
         newest->SetScale(0);

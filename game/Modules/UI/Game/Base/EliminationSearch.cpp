@@ -5,6 +5,9 @@
 #include "game/Modules/UI/Game/Base/ShuffledMap.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
+#include <algorithm>
+#include <functional>
+
 namespace Lumara {
 
 namespace {
@@ -27,7 +30,7 @@ EliminationSearch::EliminationSearch(const QelLevels& board, SearchOrder order)
             mShelves.push_back(shelf);
     }
     if (mNeedsFront)
-        std::ranges::stable_partition(mShelves, &QelBaseShelve::TakesGoods);
+        std::stable_partition(mShelves.begin(), mShelves.end(), std::mem_fn(&QelBaseShelve::TakesGoods));
     for (const QelBaseShelve* shelf : mShelves) {
         Count(shelf->FrontGoodDic_NoUsed(), mFront, !mNeedsFront || shelf->TakesGoods());
         Count(shelf->BackGoodDic_NoUsed(), mBack);

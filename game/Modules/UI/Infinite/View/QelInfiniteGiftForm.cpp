@@ -99,7 +99,7 @@ Engine::Task<> QelInfiniteGiftForm::StartEffect()
     mFrog->AddAnimation(0, "Idle", true);
     co_await mCells.front()->StartBtnEffect();
     co_await FloatOn();
-    std::ranges::rotate(mCells, mCells.begin() + 1);
+    std::rotate(mCells.begin(), mCells.begin() + 1, mCells.end());
     mIsMoving = false;
     const auto photos = Chain().TakePhotos();
     if (!photos.empty())

@@ -65,7 +65,7 @@ TEST(SpaceDragsTest, ObjectIsPushedOverItsPlane)
     drag.Drag({1, 0});
     EXPECT_NEAR(thing.push.x, 500, 0.01f) << "never more, however far the finger is";
     EXPECT_NEAR(thing.push.y, 0, 0.01f);
-    EXPECT_EQ(thing.velocity, Vec3(0, 0, 8));
+    EXPECT_EQ(thing.velocity, (Vec3{0, 0, 8}));
     drag.Drag({0.01f, 0});
     EXPECT_NEAR(thing.push.x, 0.095f * 500, 0.01f);
     drag.Release();

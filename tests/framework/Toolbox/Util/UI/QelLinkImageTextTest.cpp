@@ -49,7 +49,7 @@ TEST_F(QelLinkImageTextTest, PicturesLieAtTheirPlaces)
     EXPECT_EQ(loaded, 3);
     const TextCharacter& place = text->Characters()[2];
     EXPECT_FLOAT_EQ(place.advance, 60);
-    EXPECT_EQ(images[1]->GetNode()->Size(), Vec2(40, 40));
+    EXPECT_EQ(images[1]->GetNode()->Size(), (Vec2{40, 40}));
     EXPECT_FLOAT_EQ(images[1]->GetNode()->LocalPosition().x, place.cursor.x + 30);
 
     text->SetText(coin + "<quad name=coin size=50% width=1 />");

@@ -94,7 +94,7 @@ TEST_F(QelGMFormTest, AnyPictureOfThePhoneCanLieBehindTheLevels)
     PressInList("UpLoad/Button_UpLoad");
     Kit::Frame::Run(0.1f);
     ASSERT_TRUE(Tools().GreenImage());
-    EXPECT_EQ(Tools().GreenImage()->Size(), Engine::Vec2(8, 4));
+    EXPECT_EQ(Tools().GreenImage()->Size(), (Engine::Vec2{8, 4}));
     PressInList("UpLoad/Button_DeleteUpLoad");
     EXPECT_FALSE(Tools().GreenImage());
 }

@@ -19,7 +19,7 @@ namespace {
 class QelWheelServiceTest : public PlayedShop
 {
 protected:
-    static constexpr int FreeOnce = 1101, FreeMany = 1102, FamilyOnce = 1121, FamilyMany = 1122;
+    static constexpr int FreeOnce = 1101, FamilyOnce = 1121, FamilyMany = 1122;
 
     void SetUp() override
     {
