@@ -1,31 +1,26 @@
 #include "game/Modules/UI/Game/Base/QelLevels.h"
 
-#include "engine/base/Format.h"
 #include "engine/draw/Canvas.h"
 #include "engine/input/Pointer.h"
-#include "engine/scene/Scene.h"
-#include "engine/scene/Screen.h"
 #include "engine/time/Timer.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/DataBase/QelSettingHelper.h"
-#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopItemData.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
-#include "game/Modules/UI/Game/Base/BannerRoom.h"
 #include "game/Modules/UI/Game/Base/BoardDeal.h"
+#include "game/Modules/UI/Game/Base/BoardFit.h"
 #include "game/Modules/UI/Game/Base/BoardProps.h"
 #include "game/Modules/UI/Game/Base/EliminationSearch.h"
 #include "game/Modules/UI/Game/Base/QelCombo.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
+#include "game/Modules/UI/Game/Data/LevelFile.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
-#include "kit/Resources.h"
 
 #include <algorithm>
-#include <set>
 
 namespace Lumara {
 
@@ -38,9 +33,6 @@ namespace {
 
 const Engine::RegisteredComponent<QelLevels> sRegistered("QelLevels");
 
-constexpr float ShortScreen = 1920; // for which the board's height is made
-constexpr const char* Beam = "ShelveBeam";
-
 QelGameService& Game()
 {
     return QelGameService::Instance();
@@ -51,39 +43,13 @@ QelPoolPropManager& Pool()
     return QelPoolPropManager::Instance();
 }
 
-[[noreturn]] void FailToLoad(const std::string& path, const std::string& error)
-{
-    constexpr const char* States[] = {"Missing", "NotReady", "Present"};
-    const Kit::AssetState state = QelGameEntryBase::Resource->Has(path);
-    QelDebug::Error("Cannot load asset '" + path + "' with error message: " + error);
-    throw std::runtime_error(
-        Engine::Format("Failed to load asset: {0}, Status: {1}, Error: {2}", path, States[int(state)], error));
-}
-
-Engine::Task<LevelConfig> Fetch(std::string path)
-{
-    std::string text, error;
-    try {
-        text = co_await QelGameEntryBase::Resource->Load<std::string>(path);
-    } catch (const Engine::Cancelled&) {
-        throw;
-    } catch (const std::exception& e) {
-        error = e.what();
-    }
-    if (!error.empty())
-        FailToLoad(path, error);
-    QelGameEntryBase::Resource->Unload(path, Kit::AssetType::Text);
-    co_return LevelConfig::Read(text, path);
-}
-
-// All of them, or those of one kind.
-void ReturnChildren(const Node* layer, std::string_view key = {})
+void ReturnChildren(const Node* layer)
 {
     if (!layer)
         return;
     const std::vector<Node*> children = layer->Children();
     for (Node* child : children) {
-        if (Pool().Owns(child) && (key.empty() || child->Name() == key))
+        if (Pool().Owns(child))
             Pool().DisableObjPooling(child);
     }
 }
@@ -95,12 +61,10 @@ QelLevels::~QelLevels() = default;
 
 void QelLevels::OnCreated()
 {
-    mRectMask2D = GetNode()->GetOrAdd<Engine::RectMask>();
-    mRectMask2D->SetIsEnabled(false);
+    mFit = GetNode()->GetOrAdd<BoardFit>();
     mBottomLayer = GetNode()->Find("BottomLayer");
     mTopLayer = GetNode()->Find("TopLayer");
     mLockLayer = GetNode()->Find("LockLayer");
-    Engine::Screen::Resized().Add(this, &QelLevels::OnResized);
 }
 
 // The held good stays under the finger, and shows its slot also on shelves that travel.
@@ -118,7 +82,7 @@ int QelLevels::GoodsId(int kind) const
 
 bool QelLevels::Shows(Vec2 worldPoint) const
 {
-    return !mRectMask2D->IsEnabled() || GetNode()->WorldRect().Has(worldPoint);
+    return mFit->Shows(worldPoint);
 }
 
 int QelLevels::BaseSortingOrder() const
@@ -134,7 +98,7 @@ Engine::Task<> QelLevels::InitLevelAsync(int level, Engine::Action onLoadComplet
     Clear();
     const Engine::Ref<BoardProps> board = mProps.get();
     try {
-        LevelConfig config = co_await LoadLevelAsync(level);
+        LevelConfig config = co_await ReadLevelFile(level);
         if (!board) { // gone, perhaps the whole form with it
             QelDebug::LogD("关卡加载被取消");
             co_return;
@@ -151,24 +115,6 @@ Engine::Task<> QelLevels::InitLevelAsync(int level, Engine::Action onLoadComplet
     }
 }
 
-Engine::Task<LevelConfig> QelLevels::LoadLevelAsync(int level)
-{
-    const std::string path =
-        Qel::QelAssetUtility::GetModuleFullPathAsset(Engine::Format("Game/Config/Level_{0}.json", level));
-    try {
-        Engine::Task<LevelConfig> fetching = Fetch(path);
-        LevelConfig config = co_await fetching;
-        QelDebug::LogD("Level configuration loaded successfully. There are {0} Shelve in total.",
-                       config.BoxDatas.size());
-        co_return config;
-    } catch (const Engine::Cancelled&) {
-        throw;
-    } catch (const std::exception& e) {
-        QelDebug::Error(std::string("Level configuration failed to load: ") + e.what());
-        throw;
-    }
-}
-
 void QelLevels::Build(LevelConfig level)
 {
     Clear();
@@ -177,122 +123,13 @@ void QelLevels::Build(LevelConfig level)
     const std::vector<BoxData>& boxes = Game().goodsData;
     for (int index = 0; index < int(boxes.size()); ++index)
         CreateShelve(index);
-    mRectMask2D->SetIsEnabled(std::ranges::any_of(boxes, [](const BoxData& box) {
-        return MovesVertically(box.BoxType) || MovesSideways(box.BoxType) || DropsAway(box.BoxType);
-    }));
-    Fit();
-}
-
-void QelLevels::OnResized()
-{
-    if (!containers.IsEmpty())
-        Fit();
-}
-
-void QelLevels::Fit()
-{
-    FillScreen();
-    ShowBeams();
-    JoinWood();
-}
-
-// Neighbours do, unless their rows stand apart.
-void QelLevels::JoinWood()
-{
-    for (const auto& [index, wood] : containersBottom) {
-        const int row = wood->GridY();
-        wood->Join([this, row](Vec2 place) {
-            return std::ranges::any_of(containersBottom, [&](const auto& other) {
-                return other.second->Covers(place) && (mSpread == 1 || other.second->GridY() == row);
-            });
-        });
-    }
-}
-
-// Shelves that travel come and go at the sides of the screen or behind beams, never in mid-air. On a screen wider than
-// their way, beams stand at the sides, too.
-void QelLevels::ShowBeams()
-{
-    constexpr float Thickness = 60, Overhang = 20, Least = 1020; // three shelves, and some air
-    ReturnChildren(mLockLayer, Beam);
-    // There is more in sight as soon as a banner comes.
-    const float screen = Engine::Scene::CanvasSize().x / BannerRoom::Smallest;
-    float width = screen;
-    for (const auto& [index, shelf] : containers) {
-        if (MovesSideways(shelf->Type()))
-            width = std::min(width, std::max(Least, 10 * BoardPart::offsetX * float(shelf->LayerCount() - 1)));
-    }
-    GetNode()->SetSize({width, GetNode()->Size().y});
-
-    const Vec2 end = (GetNode()->Size() - Vec2{Thickness, Thickness}) / 2;
-    std::set<int> columns, rows;
-    for (const auto& [index, shelf] : containers) {
-        const float x = BoardPart::offsetX * float(shelf->GridX()), y = BoardPart::offsetY * float(shelf->GridY());
-        const auto wood = containersBottom.Get(index);
-        if (wood && MovesVertically(shelf->Type()) && columns.insert(shelf->GridX()).second)
-            AddBeams({x, 0}, {0, end.y}, {wood->GetNode()->Size().x + Overhang, Thickness});
-        if (MovesSideways(shelf->Type()) && width < screen && rows.insert(shelf->GridY()).second)
-            AddBeams({0, y}, {end.x, 0}, {Thickness, shelf->GetNode()->Size().y + Overhang});
-    }
-}
-
-void QelLevels::AddBeams(Vec2 place, Vec2 across, Vec2 size)
-{
-    for (const Vec2 at : {place + across, place - across}) {
-        Node* beam = Pool().GetObject(Beam, mLockLayer);
-        beam->SetSize(size);
-        beam->SetLocalPosition(at);
-    }
-}
-
-// A few shelves are shown as large as there is room for. Those that travel or fall keep their size, as their ways are
-// made for it.
-void QelLevels::FillScreen()
-{
-    constexpr float Sides = 60, Largest = 1.4f;
-    float scale = 1;
-    Spread(1);
-    if (!mRectMask2D->IsEnabled()) {
-        Vec2 half{1, 1};
-        for (const auto& [index, shelf] : containers) {
-            const Vec2 place = shelf->GetNode()->LocalPosition(), size = shelf->GetNode()->Size();
-            half = {std::max(half.x, std::abs(place.x) + size.x / 2), std::max(half.y, std::abs(place.y) + size.y / 2)};
-        }
-        // It must still fit when a banner goes.
-        const float width = std::min(GetNode()->Parent()->Size().x, Engine::Scene::CanvasSize().x) - Sides;
-        const float height = GetNode()->Size().y;
-        scale = std::clamp(std::min(width / half.x, height / half.y) / 2, 1.f, Largest);
-    }
-    for (Node* layer : {GetNode(), Game().mPickGoods.Get(), Game().mEffectLayer.Get()})
-        layer->SetScale(scale);
-    SpreadRows();
-}
-
-// On a long phone the rows of a low board stand apart, or it would look lost.
-void QelLevels::SpreadRows()
-{
-    constexpr float Share = 0.45f, Farthest = 1.2f;
-    if (mRectMask2D->IsEnabled())
-        return;
-    float height = 0;
-    for (const auto& [index, shelf] : containers)
-        height = std::max(height, 2 * std::abs(shelf->GetNode()->LocalPosition().y) + shelf->GetNode()->Size().y);
-    const float room = GetNode()->Size().y + Engine::Scene::CanvasSize().y - ShortScreen;
-    Spread(std::clamp(Share * room / (height * GetNode()->Scale().y), 1.f, Farthest));
-}
-
-void QelLevels::Spread(float spread)
-{
-    for (const Node* layer : {mBottomLayer, mTopLayer, mLockLayer}) {
-        for (Node* part : layer->Children())
-            part->SetLocalPosition(part->LocalPosition() * Vec2{1, spread / mSpread});
-    }
-    mSpread = spread;
+    mFit->Begin();
 }
 
 void QelLevels::Clear()
 {
     Game().ClearCurrent();
+    mFit->End();
     mProps = std::make_unique<BoardProps>(*this);
     ReturnChildren(mTopLayer);
     ReturnChildren(mBottomLayer);
@@ -302,8 +139,6 @@ void QelLevels::Clear()
     containers.Clear();
     containersBottom.Clear();
     locks.Clear();
-    mRectMask2D->SetIsEnabled(false);
-    mSpread = 1;
 }
 
 void QelLevels::RecyclingAll()
@@ -500,7 +335,7 @@ void QelLevels::ProcessShelvesDrop(QelBaseShelve* shelf)
         freeY = y;
         delay += 0.1f;
     }
-    JoinWood();
+    mFit->JoinWood();
 }
 
 }

@@ -9,12 +9,9 @@
 
 #include <memory>
 
-namespace Engine {
-class RectMask;
-}
-
 namespace Lumara {
 
+class BoardFit;
 class BoardProps;
 
 // The board of the level form: builds a level and keeps its shelves.
@@ -72,20 +69,11 @@ public:
 
 private:
     void Clear();
-    static Engine::Task<LevelConfig> LoadLevelAsync(int level);
     void GenerateGroupData();
     void CreateShelve(int index);
     int SpanOf(const BoxData& box) const;
     std::vector<QelBaseShelve*> GroupContainersByColumn(const QelBaseShelve& shelf) const;
     void RemoveShelf(QelBaseShelve* shelf);
-    void OnResized();
-    void Fit(); // to the screen
-    void FillScreen();
-    void SpreadRows();
-    void JoinWood();
-    void Spread(float spread);
-    void ShowBeams();
-    void AddBeams(Engine::Vec2 place, Engine::Vec2 across, Engine::Vec2 size);
     template <class T>
     T* CreatePart(const char* key, Engine::Node* layer, int index);
 
@@ -93,9 +81,8 @@ private:
     Table<QelBaseShelve> containers;
     Table<QelCommonShelveBottom> containersBottom;
     Table<QelLockShelve> locks;
-    Engine::RectMask* mRectMask2D = nullptr;
+    BoardFit* mFit = nullptr;
     Engine::Node *mBottomLayer = nullptr, *mTopLayer = nullptr, *mLockLayer = nullptr;
-    float mSpread = 1;                  // so much farther apart than on the grid do the rows stand
     std::unique_ptr<BoardProps> mProps; // of one board, from its file to its end
 };
 
