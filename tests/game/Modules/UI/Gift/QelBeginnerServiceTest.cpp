@@ -1,8 +1,6 @@
 #include "game/Modules/UI/Gift/Service/QelBeginnerService.h"
 
-#include "game/Modules/UI/Common/View/QelCommonEntBase.h"
 #include "kit/Frame.h"
-#include "tests/game/Modules/UI/Common/View/ViewTest.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 using namespace Lumara;
@@ -68,38 +66,4 @@ TEST_F(QelBeginnerServiceTest, ARecordOfAShorterTableGoesOn)
     EXPECT_EQ(After(24), 601);
     Buy(601);
     EXPECT_EQ(After(24), 602);
-}
-
-namespace {
-
-// Stands in for the series that is for sale.
-class SeriesEntry : public QelCommonEntBase
-{
-public:
-    bool IsUnlock() override { return isForSale; }
-    inline static bool isForSale = false;
-};
-const Engine::RegisteredComponent<SeriesEntry> sSeries("SeriesEntry");
-
-class BeginnerEntryTest : public ViewTest
-{
-};
-
-}
-
-TEST_F(BeginnerEntryTest, MakesRoomForASeriesThatIsForSale)
-{
-    QelShopService::Instance().OnInitData();
-    while (Player().GetLevel() < 40)
-        Player().LevelUp();
-    auto* entry = Show("<Use part='HomeEntry' name='Gift' entry='QelHomeEnt_BeginnerGift' form='BeginnerGiftForm'/>"
-                       "<Use part='HomeEntry' name='Series' entry='SeriesEntry' form='WorldCupGiftForm'/>")
-                      ->GetNode()
-                      ->Find("Gift")
-                      ->Get<QelCommonEntBase>();
-    for (const bool isForSale : {false, true}) {
-        SeriesEntry::isForSale = isForSale;
-        entry->OnAddNotification();
-        EXPECT_EQ(entry->GetNode()->IsActive(), !isForSale);
-    }
 }

@@ -114,6 +114,7 @@ TEST_F(PhotoAlbumTest, OpenSeriesComeFirstInTheOrderInWhichThePlayerCameToThem)
 
 TEST_F(PhotoAlbumTest, ThereIsAPageForEachSeriesThatIsPlayedOrFinished)
 {
+    Player().LevelUp();
     Photos().CheckHomeShowData();
     EXPECT_EQ(Ids(PhotoAlbum::Pages()), "101 "); // the series that only follows isn't there yet
     Collect(Daily, {2003, 2001});
