@@ -19,6 +19,7 @@ public:
     virtual void OnRecycle() {}
     virtual void OnOpen(const Engine::Value& userData);
     virtual void OnClose(bool isShutdown, const Engine::Value& userData);
+    using Component::OnPause; // the phone's, which the next one would hide
     // A form that pauses those below it came to lie above this one, and left again.
     virtual void OnPause();
     virtual void OnResume();

@@ -280,6 +280,14 @@ class Completion
     };
     using Result = std::conditional_t<std::is_void_v<T>, Nothing, T>;
 
+    struct State
+    {
+        std::optional<Result> result;
+        std::exception_ptr failure;
+        bool isDone = false;
+        WaitList waiting;
+    };
+
 public:
     // The first answer counts; false for any later one.
     template <class... R>
@@ -315,20 +323,12 @@ public:
                 return *state->result;
         }
 
-        std::shared_ptr<typename Completion::State> state;
+        std::shared_ptr<State> state;
         Wait wait;
     };
     Awaiter operator co_await() const { return Awaiter{mState, {}}; }
 
 private:
-    struct State
-    {
-        std::optional<Result> result;
-        std::exception_ptr failure;
-        bool isDone = false;
-        WaitList waiting;
-    };
-
     template <class F>
     bool Answer(F fill)
     {
