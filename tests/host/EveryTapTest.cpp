@@ -80,7 +80,7 @@ TEST_F(EveryTapTest, NothingIsAnsweredBeforeItCanBeSeen)
         SCOPED_TRACE(row->AssetName);
         Engine::Ref<UGuiForm> form = Open(*row);
         ASSERT_TRUE(form);
-        Frame::RunFor(1);
+        Frame::RunFor(0.5f); // before a guide lies over it
         const std::vector<Vec2> places = Below(*form->GetNode());
         Close(form);
 
@@ -92,7 +92,7 @@ TEST_F(EveryTapTest, NothingIsAnsweredBeforeItCanBeSeen)
             Frame::Run(1 / 60.0f);
         }
         EXPECT_EQ(clicked, "");
-        Frame::RunFor(1);
+        Frame::RunFor(0.25f);
         if (const auto cross = Sight::WayOut()) {
             Tap(*cross);
             Frame::RunFor(0.1f);
