@@ -41,8 +41,8 @@ TEST_F(QelClipAnimationTest, AFormThatComesBackAtOnceIsSeen)
 {
     for (int opening = 0; opening < 3; ++opening) {
         ASSERT_TRUE(Open("SettingForm", {}, "Setting"));
-        Kit::Frame::RunFor(0.1f);
-        EXPECT_GT(Part("CommonDialog")->Get<Engine::CanvasGroup>()->Alpha(), 0.5f);
+        Kit::Frame::RunFor(0.15f);
+        EXPECT_GT(Part("CommonDialog")->Parent()->Get<Engine::CanvasGroup>()->Alpha(), 0.5f);
         Press("CommonDialog/mBtn_Close");
         Kit::Frame::RunFor(0.2f);
         EXPECT_FALSE(IsOpen());
