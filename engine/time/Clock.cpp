@@ -1,26 +1,15 @@
 #include "engine/time/Clock.h"
 
+#include "engine/time/PhoneTime.h"
+
 #include <algorithm>
-#include <ctime>
 
 namespace Engine {
 
-namespace {
-
-// The usual steady clock stands still while the device sleeps.
-double SecondsSinceBoot()
-{
-    std::timespec time{};
-    ::clock_gettime(CLOCK_BOOTTIME, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
-
-}
-
 double Clock::SecondsSinceStart()
 {
-    static const double start = SecondsSinceBoot();
-    return sIsSimulated ? sRealTime : SecondsSinceBoot() - start;
+    static const double start = PhoneTime::SecondsSwitchedOn();
+    return sIsSimulated ? sRealTime : PhoneTime::SecondsSwitchedOn() - start;
 }
 
 void Clock::Step(float seconds)

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Workers.h"
+#include "framework/Util/QelTimeUtils.h"
 
 #include <algorithm>
 #include <charconv>
@@ -352,6 +353,7 @@ bool QelSettingHelper::Save()
     WriteAllDown();
     if (!mIsChanged)
         return true;
+    QelTimeUtils::Keep(*this);
     try {
         const std::string content = Write();
         const int number = NextNumber();

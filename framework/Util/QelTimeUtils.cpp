@@ -4,8 +4,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/time/Clock.h"
 #include "framework/DataBase/QelDictionaryData.h"
+#include "framework/DataBase/QelSettingHelper.h"
+#include "framework/Util/KeptTime.h"
 
-#include <chrono>
 #include <cstdlib>
 #include <stdexcept>
 #include <vector>
@@ -24,19 +25,20 @@ struct Anchor
     double seconds;
     bool isNetTime;
 
-    static Anchor OfPhone()
+    static Anchor At(std::int64_t millis, bool isNetTime = false)
     {
-        using namespace std::chrono;
-        const auto now = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
-        return {now, Engine::Clock::SecondsSinceStart(), false};
+        return {millis, Engine::Clock::SecondsSinceStart(), isNetTime};
     }
 };
 
 Anchor& GetAnchor()
 {
-    static Anchor anchor = Anchor::OfPhone();
+    static Anchor anchor = Anchor::At(Engine::PhoneTime::Now().Date);
     return anchor;
 }
+
+constexpr const char* KeptTimeKey = "KeptTime";
+KeptTime sKept; // as it was when the game started
 
 std::int64_t ParseWhole(std::string_view text)
 {
@@ -118,7 +120,7 @@ DateTime QelTimeUtils::CurrentNetTime()
 
 void QelTimeUtils::CheckNowTime()
 {
-    GetAnchor() = Anchor::OfPhone();
+    GetAnchor() = Anchor::At(Engine::PhoneTime::Now().Date);
 }
 
 void QelTimeUtils::SetNetTime(std::int64_t seconds)
@@ -128,12 +130,39 @@ void QelTimeUtils::SetNetTime(std::int64_t seconds)
 
 void QelTimeUtils::SetNetTimeMillis(std::int64_t millis)
 {
-    GetAnchor() = {millis, Engine::Clock::SecondsSinceStart(), true};
+    GetAnchor() = Anchor::At(millis, true);
 }
 
 bool QelTimeUtils::IsNetTime()
 {
     return GetAnchor().isNetTime;
+}
+
+void QelTimeUtils::GoOn(QelSettingHelper& settings)
+{
+    const Engine::PhoneTime phone = Engine::PhoneTime::Now();
+    const bool isFirst = !settings.HasSetting(KeptTimeKey);
+    sKept = settings.GetObject<KeptTime>(KeptTimeKey);
+    isFirst ? sKept.Keep(phone.Date, phone) : sKept.GoOn(phone);
+    if (!IsNetTime())
+        GetAnchor() = Anchor::At(sKept.Moment);
+}
+
+void QelTimeUtils::Keep(QelSettingHelper& settings)
+{
+    KeptTime kept = sKept;
+    kept.Keep(CurrentTimeMillis(), Engine::PhoneTime::Now());
+    settings.SetObject(KeptTimeKey, kept);
+}
+
+std::int64_t QelTimeUtils::Lead()
+{
+    return IsNetTime() ? 0 : sKept.Lead();
+}
+
+std::int64_t QelTimeUtils::EndOf(std::int64_t start, std::int64_t length)
+{
+    return sKept.EndOf(start, length);
 }
 
 DateTime QelTimeUtils::GetDateTimeM(std::int64_t millis)

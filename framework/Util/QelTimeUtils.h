@@ -2,13 +2,21 @@
 
 #include "framework/Util/DateTime.h"
 
+#include <algorithm>
 #include <string_view>
 
 namespace Qel {
 
-// The game's clock and calendar. Times are milliseconds since 1970 began in UTC. The clock takes the phone's time once,
-// when it is first asked, and runs on by itself, asleep or awake, so that nobody gains a day by changing the phone's
-// clock. Days begin at 00:00 in UTC+8 wherever the phone is.
+class QelSettingHelper;
+
+// The game's clock and calendar. Times are milliseconds since 1970 began in UTC. Days begin at 00:00 in UTC+8 wherever
+// the phone is.
+//
+// Nobody can set this clock. It takes over the phone's date at the very first start; from then on it only counts the
+// time that passes, whether or not the game runs (see KeptTime). So it never goes back, nothing ends too early or comes
+// twice because somebody has changed the phone's date, and nobody who keeps a moment needs to think of that. Where the
+// phone has another date in the end, the two differ by whole days. Dates that come from outside are those of the phone:
+// FromCalendar says when that is.
 //
 // Tests move it: on a simulated Engine::Clock it advances with the frames, and SetNetTimeMillis takes it anywhere.
 class QelTimeUtils
@@ -23,6 +31,16 @@ public:
     static void SetNetTime(std::int64_t seconds);
     static void SetNetTimeMillis(std::int64_t millis);
     static bool IsNetTime();
+    static void GoOn(QelSettingHelper& settings); // from where it was at the last save
+    static void Keep(QelSettingHelper& settings); // with every save
+
+    // --- The phone's date, which stores and servers mean. What they say to have happened was never later than now.
+    static std::int64_t FromCalendar(std::int64_t date) { return std::min(date - Lead(), CurrentTimeMillis()); }
+    static std::int64_t ToCalendar(std::int64_t millis) { return millis + Lead(); }
+
+    // When something has lasted as long as it was paid for. That is later than a sum says if the phone has meanwhile
+    // claimed time that never was, and taken that back.
+    static std::int64_t EndOf(std::int64_t start, std::int64_t length);
 
     // --- To the calendar and back; a text that is no whole number throws
     static DateTime GetDateTimeM(std::int64_t millis);
@@ -69,6 +87,9 @@ public:
     static bool IsNewWeek(const std::string& name, bool setWeekTime);
     static bool IsNewMonth(const std::string& name, bool setMonthTime);
     static bool IsNewYear(const std::string& name, bool setYearTime);
+
+private:
+    static std::int64_t Lead(); // of the phone's date
 };
 
 }

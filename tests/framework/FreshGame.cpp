@@ -40,6 +40,7 @@ void FreshGame::TearDown()
 void FreshGame::Restart()
 {
     End();
+    WhileClosed();
     Start();
 }
 
@@ -49,6 +50,7 @@ void FreshGame::Start()
     QelGameEntryBase::Event = Kit::Modules::Add<Kit::Events>();
     QelGameEntryBase::Setting = Kit::Modules::Add<Qel::QelSettingHelper>();
     QelGameEntryBase::Setting->Load();
+    Qel::QelTimeUtils::GoOn(*QelGameEntryBase::Setting);
 }
 
 void FreshGame::End()

@@ -15,6 +15,7 @@ protected:
 
     // Saves, ends the game and starts it again with what was stored.
     void Restart();
+    virtual void WhileClosed() {} // what happens meanwhile
 
     static constexpr std::int64_t Noon = 1'772'337'600'000; // 2026-03-01 12:00 on the game's calendar, a Sunday
 

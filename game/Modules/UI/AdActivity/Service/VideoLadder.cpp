@@ -49,7 +49,6 @@ void VideoLadder::InitLadder()
 {
     if (mStorage.IsNew())
         mStorage.Set({.ActivityStartTime = QelTimeUtils::CurrentTimeMillis()});
-    CheckClock();
     CheckActivityData();
     CheckActivityEnd();
     ShowRedPoint();
@@ -111,20 +110,6 @@ void VideoLadder::ShowRedPoint() const
 }
 
 // --- From one to the next
-
-// Whoever puts the clock back to before its beginning doesn't make a ladder stand longer.
-void VideoLadder::CheckClock()
-{
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    if (now >= std::max(mStorage->ActivityStartTime, mStorage->ActivityCurrStartTime))
-        return;
-    mStorage.Change([now](QelAdActivityStorageData& ladder) {
-        ladder.ActivityStartTime = std::min(ladder.ActivityStartTime, now);
-        ladder.ActivityEndTimer = std::min(ladder.ActivityEndTimer, now);
-        ladder.ActivityNextStarTimer =
-            std::min(ladder.ActivityNextStarTimer, now + Figure("AdActivity_CD") * Days::Hour);
-    });
-}
 
 bool VideoLadder::CheckActivityOpen() const
 {

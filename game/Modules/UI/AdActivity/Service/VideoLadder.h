@@ -40,7 +40,6 @@ protected:
     Qel::Stored<QelAdActivityStorageData> mStorage{mStorageKey};
 
 private:
-    void CheckClock();
     bool CheckActivityOpen() const;
 };
 

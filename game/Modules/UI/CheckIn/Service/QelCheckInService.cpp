@@ -95,14 +95,7 @@ void QelCheckInService::Take(int times)
 
 void QelCheckInService::Refresh()
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis(), taken = mCheckInData->ReceiveTime;
-    if (mCheckInData->ReceiveDay == 0)
-        return;
-    // Whoever turns his clock back waits until it has caught up. Only a date that was altogether wrong is forgiven, or
-    // he would wait for years.
-    if (taken > now + Days::Week)
-        return mCheckInData.Change([now](QelCheckInData& data) { data.ReceiveTime = now; });
-    if (now < taken || QelTimeUtils::IsToday(taken))
+    if (mCheckInData->ReceiveDay == 0 || QelTimeUtils::IsToday(mCheckInData->ReceiveTime))
         return;
     mCheckInData.Change([](QelCheckInData& data) {
         data.EndTime = 0;

@@ -30,7 +30,7 @@ struct Days
         return now - now % Day;
     }
 
-    // 24 hours lie in between, also when the phone's clock was put back since.
+    // 24 hours lie in between.
     static bool IsOver(std::int64_t since)
     {
         return Qel::QelTimeUtils::GetDayDifference(since, Qel::QelTimeUtils::CurrentTimeMillis()) != 0;

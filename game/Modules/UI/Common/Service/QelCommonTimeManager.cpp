@@ -62,7 +62,7 @@ void QelCommonTimeManager::UpdateTime()
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
     const bool isDayOver = now >= mMidnight,
                isUtcDayOver = now >= mUtcMidnight; // maybe long ago, while the phone slept
-    CreatDayTimestamp(); // each time, as the phone may have been ahead until the server told the time
+    CreatDayTimestamp();
     if (isDayOver)
         MidnightPassed.Push(this);
     if (isUtcDayOver)

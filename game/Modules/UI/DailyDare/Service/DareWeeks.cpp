@@ -32,24 +32,18 @@ void DareWeeks::Change(std::int64_t monday, const std::function<void(Week& week)
 
 void DareWeeks::Turn(const std::function<void(Week& week)>& begin)
 {
-    constexpr int Most = 6;
     const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting);
+    if (mWeek->WeekStartTime > 0)
+        mOthers.Change([this](auto& others) {
+            constexpr int Most = 6;
+            others.Add(*mWeek);
+            if (others.Count() > Most)
+                others.RemoveAt(0);
+        });
     Week next;
     next.WeekStartTime = Monday();
     next.WeekEndTime = next.WeekStartTime + Days::Week - 1000;
-    mOthers.Change([&](auto& others) {
-        if (mWeek->WeekStartTime > 0)
-            others.Add(*mWeek);
-        const auto known = std::ranges::find(others, next.WeekStartTime, &Week::WeekStartTime);
-        if (known != others.end()) {
-            next = *known;
-            others.RemoveAt(int(known - others.begin()));
-        } else {
-            begin(next);
-        }
-        if (others.Count() > Most)
-            others.RemoveAt(0);
-    });
+    begin(next);
     mWeek.Set(next);
 }
 

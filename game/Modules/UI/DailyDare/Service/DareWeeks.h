@@ -7,9 +7,8 @@
 
 namespace Lumara {
 
-// The weeks of the daily challenge, from Monday to Sunday of the game's calendar. Beside the one that runs, a few
-// others are kept: a phone's clock may go wrong and right again, and that mustn't cost a week that was paid for, nor
-// pay one twice.
+// The weeks of the daily challenge, from Monday to Sunday of the game's calendar. A few that are over are kept, too: a
+// battle or a purchase may still be on its way.
 class DareWeeks
 {
 public:
@@ -26,7 +25,7 @@ public:
     void Change(std::int64_t monday, const std::function<void(Week& week)>& change);
 
     bool IsOver() const { return mWeek->WeekStartTime != Monday(); }
-    // Puts the week of today in the place of the one that is over; `begin` fills a new one.
+    // Puts the week of today in the place of the one that is over; `begin` fills it.
     void Turn(const std::function<void(Week& week)>& begin);
 
 private:

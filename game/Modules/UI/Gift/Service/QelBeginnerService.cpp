@@ -99,13 +99,10 @@ void QelBeginnerService::Begin()
         {Rows().front().ShopId, std::vector<int>(Rows().size()), QelCommonService::GetEntTime(mOpenTime)});
 }
 
-// The table may have changed since, and the clock may have been put back.
+// The table may have changed since.
 void QelBeginnerService::GoOn()
 {
-    mBeginnerData.Change([this](BeginnerData& data) {
-        const std::int64_t latest = QelCommonService::GetEntTime(mPreviewTime);
-        data.mPreviewEndTime = std::min(data.mPreviewEndTime, latest);
-        data.mShowEndTime = std::min(data.mShowEndTime, latest + mOpenTime);
+    mBeginnerData.Change([](BeginnerData& data) {
         data.mShowCountList.resize(Rows().size());
         if (GetShowCountIndex(data.mShopId) < 0)
             data.mShopId = Rows().front().ShopId;

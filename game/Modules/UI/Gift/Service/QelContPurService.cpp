@@ -77,7 +77,6 @@ void QelContPurService::InitData()
 {
     mShopDatas = ItemsOf(QelCommonService::Instance().GetStringCommonValue("ContPur_Ids"));
     std::erase(mShopDatas, nullptr);
-    CheckClock();
     mPhotoData = PhotoOf(mRecord->Period > 0 ? mRecord->Period
                                              : QelCommonService::Instance().GetIntCommonValue("ContPur_PhotoId"));
     if (mPhotoData)
@@ -85,19 +84,6 @@ void QelContPurService::InitData()
 }
 
 // --- From one round to the next
-
-// Whoever puts the clock back to before its beginning doesn't make a round longer.
-void QelContPurService::CheckClock()
-{
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    if (now >= mRecord->ActivityStartTime)
-        return;
-    mRecord.Change([now](QelContPurStorageData& record) {
-        record.ActivityStartTime = now - Hours("ContPur_Sustain");
-        record.ActivityEndTimer = now;
-        record.ActivityNextStarTimer = now + Hours("ContPur_CD");
-    });
-}
 
 bool QelContPurService::IsActivityOpen()
 {

@@ -51,7 +51,6 @@ public:
 
 private:
     bool IsBuy(int shopId) const { return mRecord->Ids.Contains(shopId); }
-    void CheckClock();
     void BeginRound();
     void KeepRound();
     QelPhotoData* RandomPhotoItem() const;

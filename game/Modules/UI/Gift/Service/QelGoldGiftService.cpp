@@ -21,10 +21,8 @@ static const RegisteredSeller<QelGoldGiftService> sSeller{UIFormId::GoldGiftForm
 // One that ran out while the game was closed may come again: the player hasn't had all of it.
 void QelGoldGiftService::InitData()
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    const bool isClockBack = mGoldGiftData->StartTime > now;
-    if (mGoldGiftData->GoldInfoId > 0 && (!IsRunning() || isClockBack))
-        ShopBuyClearData(std::min(mGoldGiftData->EndTime, now), true);
+    if (mGoldGiftData->GoldInfoId > 0 && !IsRunning())
+        ShopBuyClearData(mGoldGiftData->EndTime, true);
 }
 
 bool QelGoldGiftService::IsRunning() const

@@ -74,13 +74,6 @@ const QelInfiniteGiftInfo* RowAt(int shopId)
     return row == Rows().end() ? nullptr : &*row;
 }
 
-// Of a chain that begins today.
-std::int64_t LatestEnd()
-{
-    const std::int64_t hours = QelCommonService::Instance().GetIntCommonValue("Infinite_Gift_Time");
-    return QelCommonService::GetEntTime(hours * Days::Hour);
-}
-
 void ShowMark(bool isNew)
 {
     QelRedPointService::Instance().SetRedPointCount(RedPointType::InfiniteGift_RedPoint, isNew);
@@ -94,9 +87,6 @@ void QelInfiniteGiftService::InitData()
 {
     if (mStorage.IsNew() && !Rows().empty())
         mStorage.Set({.mCurrGiftInfoId = Rows().front().Id()});
-    // Whoever puts the clock back doesn't make the chain longer.
-    if (const std::int64_t latest = LatestEnd(); mStorage->mGiftTimesEnd > latest)
-        mStorage.Change([latest](QelInfiniteGiftStorage& record) { record.mGiftTimesEnd = latest; });
     CheckGiftEndTime();
 }
 
@@ -113,14 +103,15 @@ void QelInfiniteGiftService::CheckGiftEndTime()
 void QelInfiniteGiftService::BeginChain()
 {
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-    mStorage.Change([](QelInfiniteGiftStorage& record) {
+    const std::int64_t hours = QelCommonService::Instance().GetIntCommonValue("Infinite_Gift_Time");
+    mStorage.Change([hours](QelInfiniteGiftStorage& record) {
         record.mTotalBuyCount += std::ranges::any_of(Rows(), [&](const QelInfiniteGiftInfo& row) {
             return IsForSale(row) && row.Id() <= record.mCurrGiftInfoId;
         });
         record.mCurrGiftInfoId = Rows().front().Id();
         record.mBuyCount = 0;
         record.mIsUnlock = false;
-        record.mGiftTimesEnd = LatestEnd();
+        record.mGiftTimesEnd = QelCommonService::GetEntTime(hours * Days::Hour);
     });
     QelGameEntryBase::Setting->SetBool(NoticeKey, true);
     IsNewIssue = true;

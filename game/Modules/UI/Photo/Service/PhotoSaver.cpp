@@ -46,7 +46,7 @@ QelPhotoData* PhotoOf(const QelPhotoStorageData& record)
 // By the phone's own clock: "20260301080000".
 std::string Stamp()
 {
-    const std::int64_t now = Qel::QelTimeUtils::CurrentTimeMillis();
+    const std::int64_t now = Qel::QelTimeUtils::ToCalendar(Qel::QelTimeUtils::CurrentTimeMillis());
     std::string text = Qel::DateTime::FromMillis(now + Engine::Device::TimeZoneOffset(now / 1000) * 1000LL).ToText();
     std::erase_if(text, [](char c) { return !std::isdigit(static_cast<unsigned char>(c)); });
     return text;

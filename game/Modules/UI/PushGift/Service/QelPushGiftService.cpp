@@ -18,7 +18,6 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
 #include <algorithm>
-#include <ranges>
 
 using Qel::QelTimeUtils;
 
@@ -85,7 +84,6 @@ void QelPushGiftService::CreatGiftData(const std::string& key)
 {
     const int mark = NewestMark() + 1;
     for (const ActivityData& entry : ActivityListWrapper::Read<ActivityData>(key)) {
-        CheckClock(entry);
         if (!ActivityIsReplace(entry.ActivityType) || !CheckCondtionIsSucc(entry))
             continue;
         const std::int64_t end = OfferWindow::FromNow(entry.ActivityDurationTime).End;
@@ -102,24 +100,6 @@ void QelPushGiftService::CreatGiftData(const std::string& key)
         PushGiftChanged.Push(this);
         QelAnalyticsService::Instance().SendPack_trigger(entry.ActivityId, std::to_string(entry.ActivityType));
     }
-}
-
-// Whoever puts the clock back doesn't make an offer longer, nor wait longer for the next.
-void QelPushGiftService::CheckClock(const ActivityData& entry)
-{
-    const std::int64_t latest = OfferWindow::FromNow(entry.ActivityDurationTime).End;
-    const auto isTooLong = [&](const QelPushGiftDataItem& offer) {
-        return offer.ActivityType == entry.ActivityType && offer.ActivityId == entry.ActivityId &&
-               offer.ActivityEndTime > latest;
-    };
-    if (std::ranges::none_of(mPushGiftStorageData->List, isTooLong))
-        return;
-    mPushGiftStorageData.Change([&](QelPushGiftStorageData& data) {
-        for (QelPushGiftDataItem& offer : data.List | std::views::filter(isTooLong)) {
-            offer.ActivityCDTime -= offer.ActivityEndTime - latest;
-            offer.ActivityEndTime = latest;
-        }
-    });
 }
 
 bool QelPushGiftService::CheckCondtionIsSucc(const ActivityData& entry) const

@@ -40,7 +40,6 @@ public:
 
 private:
     void CreatGiftData(const std::string& key);
-    void CheckClock(const ActivityData& entry);
     bool CheckCondtionIsSucc(const ActivityData& entry) const;
     bool ActivityIsReplace(int kind) const; // no other one is in its way
     int NewestMark() const;

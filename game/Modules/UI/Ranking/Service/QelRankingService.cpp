@@ -244,20 +244,8 @@ void QelRankingService::UpdataTimes()
 
 void QelRankingService::CatchUp()
 {
-    CheckClock();
     if (mOpponents.CatchUp(IsActivityOpen()))
         RankingMoved.Push(this);
 }
 
-// Whoever puts the clock back doesn't make a ranking longer, nor his opponents lazy.
-void QelRankingService::CheckClock()
-{
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    if (mRanking->EndTime <= GetEndTime() && mRanking->LastAddScoreTime <= now)
-        return;
-    mRanking.Change([&](QelRankingStorageData& ranking) {
-        ranking.EndTime = std::min(ranking.EndTime, GetEndTime());
-        ranking.LastAddScoreTime = std::min(ranking.LastAddScoreTime, now);
-    });
-}
 }

@@ -73,7 +73,6 @@ public:
 
 private:
     std::int64_t GetEndTime() const; // of a ranking that begins now
-    void CheckClock();
     void ResetData();
     void BeginRecord();
     bool CanPay(const QelRewardData& price) const;

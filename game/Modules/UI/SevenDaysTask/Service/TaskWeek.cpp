@@ -50,9 +50,6 @@ bool TaskWeek::Roll(Record& week)
         WeeklyPrizes::SetFirst(week, week.AddWeek);
         return true;
     }
-    // The clock was ahead, and is right now: the week goes on with the day that it has reached.
-    if (today < week.ActivityStartTime)
-        SetStart(week, today - (week.CurrDay - 1) * Days::Day);
     Fit(week);
     const std::int64_t day = (today - week.ActivityStartTime) / Days::Day + 1;
     if (day > Days) {
@@ -70,8 +67,9 @@ bool TaskWeek::Roll(Record& week)
 
 void TaskWeek::Begin(Record& week, std::int64_t today)
 {
-    SetStart(week, today);
-    week.DayReceiveTime = today;
+    constexpr std::int64_t LastSecond = 1000;
+    week.ActivityStartTime = week.DayReceiveTime = today;
+    week.ActivityEndTimer = today + Days::Week - LastSecond;
     week.ActivityLastTime = Qel::QelTimeUtils::CurrentTimeMillis();
     week.Week = week.Week % WeeksInTable() + 1;
     week.CurrDay = 1;
@@ -79,13 +77,6 @@ void TaskWeek::Begin(Record& week, std::int64_t today)
     week.GrandPrizeId = WeeklyPrizes::Next(week);
     week.TaskProgList.Clear();
     Fit(week);
-}
-
-void TaskWeek::SetStart(Record& week, std::int64_t midnight)
-{
-    constexpr std::int64_t LastSecond = 1000;
-    week.ActivityStartTime = midnight;
-    week.ActivityEndTimer = midnight + Days::Week - LastSecond;
 }
 
 // What was done is the player's, whether or not he took it in time. Only its points are lost with the week.

@@ -29,7 +29,6 @@ public:
 
 private:
     static void Begin(Record& week, std::int64_t today);
-    static void SetStart(Record& week, std::int64_t midnight);
     static void SetAside(Record& week);
     static void Fit(Record& week);
 };

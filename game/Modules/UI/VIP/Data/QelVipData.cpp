@@ -14,8 +14,6 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "kit/Tables.h"
 
-#include <algorithm>
-
 using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
 
@@ -30,7 +28,6 @@ QelVipData::QelVipData(const QelVipInfo& info) : mVipInfo(&info)
     LoadData();
     // It may have renewed itself before anybody asked for memberships in this run.
     Update();
-    CheckClock();
 }
 
 int QelVipData::InfoId() const
@@ -52,21 +49,7 @@ bool QelVipData::IsForLife() const
 
 std::int64_t QelVipData::EndTime() const
 {
-    const bool isAhead = mAheadSince > 0 && mLastBuyTime > QelTimeUtils::CurrentTimeMillis();
-    const std::int64_t start = isAhead ? mAheadSince : mLastBuyTime;
-    return IsForLife() ? INT64_MAX : start + mVipInfo->VipTime * Days::Day + mLeftBefore;
-}
-
-// A clock that is wrong makes a membership neither longer nor shorter: while the purchase lies ahead, the time runs
-// from the moment when that was noticed, and once the clock is right, from the purchase.
-void QelVipData::CheckClock()
-{
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    const bool isAhead = mLastBuyTime > now;
-    if (isAhead != (mAheadSince > 0)) {
-        mAheadSince = isAhead ? now : 0;
-        SaveData();
-    }
+    return IsForLife() ? INT64_MAX : QelTimeUtils::EndOf(mLastBuyTime, mVipInfo->VipTime * Days::Day + mLeftBefore);
 }
 
 bool QelVipData::IsValidity() const
@@ -77,11 +60,9 @@ bool QelVipData::IsValidity() const
 void QelVipData::AddReceiveCount()
 {
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    const std::int64_t paid = mVipInfo->VipTime * Days::Day + mLeftBefore; // more can't be left, by any clock
-    mLeftBefore = IsValidity() && !IsForLife() ? std::min(EndTime() - now, paid) : 0;
+    mLeftBefore = IsValidity() && !IsForLife() ? EndTime() - now : 0;
     ++mReceiveCount;
     mLastBuyTime = now;
-    mAheadSince = 0;
     SaveData();
 }
 
@@ -93,7 +74,7 @@ void QelVipData::Update()
         return;
     // Not every store says when; what was bought counts all the same.
     if (record->second.mPurchaseTime > 0)
-        mLastBuyTime = GetStartTime(record->second.mPurchaseTime, mVipInfo->VipTime);
+        mLastBuyTime = GetStartTime(QelTimeUtils::FromCalendar(record->second.mPurchaseTime), mVipInfo->VipTime);
     else if (!IsValidity())
         mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
     SaveData();
@@ -107,8 +88,7 @@ std::int64_t QelVipData::GetStartTime(std::int64_t startTime, int days)
     return startTime + (QelTimeUtils::CurrentTimeMillis() - startTime) / period * period;
 }
 
-// --- On the disk: three numbers, as "1700000000000#0#1", and where it isn't 0, since when the purchase lies
-// ahead and what was left before it
+// --- On the disk: three numbers, as "1700000000000#0#1", and what was left before the last purchase, if anything
 
 static std::string StorageKey(const QelVipInfo& info)
 {
@@ -126,15 +106,12 @@ void QelVipData::LoadData()
     mLastBuyTime = Engine::ParseLong(parts[0]).value_or(0);
     mBuyCount = Engine::ParseInt(parts[1]).value_or(0);
     mReceiveCount = Engine::ParseInt(parts[2]).value_or(0);
-    mAheadSince = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
-    mLeftBefore = parts.size() > 4 ? Engine::ParseLong(parts[4]).value_or(0) : 0;
+    mLeftBefore = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
 }
 
 void QelVipData::SaveData() const
 {
     std::string text = Engine::Format("{0}#{1}#{2}", mLastBuyTime, mBuyCount, mReceiveCount);
-    if (mAheadSince > 0 || mLeftBefore > 0)
-        text += "#" + std::to_string(mAheadSince);
     if (mLeftBefore > 0)
         text += "#" + std::to_string(mLeftBefore);
     QelGameEntryBase::Setting->SetString(StorageKey(*mVipInfo), text);

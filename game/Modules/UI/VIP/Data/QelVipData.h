@@ -39,7 +39,6 @@ public:
     std::string GetRealDiscount() const;      // what that saves, "51%OFF"; empty without one
 
 private:
-    void CheckClock();
     void LoadData();
     void SaveData() const;
 
@@ -47,7 +46,6 @@ private:
     int mPermission = 0;
     std::int64_t mLastBuyTime = 0;
     int mBuyCount = 0, mReceiveCount = 0;
-    std::int64_t mAheadSince = 0; // when it was first seen that the purchase lies ahead; 0 while it doesn't
     std::int64_t mLeftBefore = 0; // milliseconds that were paid for and hadn't passed at the last purchase
 };
 

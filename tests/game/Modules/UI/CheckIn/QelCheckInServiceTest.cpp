@@ -94,28 +94,6 @@ TEST_F(QelCheckInServiceTest, AYearBringsARewardForEachDayOfPlayAndSkipsNone)
     EXPECT_GT(taken, 250);
 }
 
-TEST_F(QelCheckInServiceTest, AClockThatWasTurnedBringsNothingTwiceAndNobodyWaitsForYears)
-{
-    EXPECT_EQ(Grab(), 1);
-    const struct
-    {
-        int day;
-        int rewards;
-        const char* what;
-    } steps[] = {{2, 1, "ahead"},
-                 {1, 0, "back again"},
-                 {2, 0, "a day that was paid"},
-                 {3, 1, "it has caught up"},
-                 {4000, 1, "far ahead"},
-                 {4, 0, "the date is set right"},
-                 {5, 1, "and life goes on"}};
-    for (const auto& [day, rewards, what] : steps) {
-        GoTo(day);
-        StartAgain();
-        EXPECT_EQ(Grab(), rewards) << what;
-    }
-}
-
 TEST_F(QelCheckInServiceTest, AVideoDoublesTheRewardForWhichItWasWatched)
 {
     const struct

@@ -73,15 +73,3 @@ TEST_F(QelCommonTimeManagerTest, OffersHaveAMidnightOfTheirOwn)
     EXPECT_EQ(heard, "   m  u ");
     node->Destroy();
 }
-
-TEST_F(QelCommonTimeManagerTest, APhoneThatWasAheadCostsNoMidnight)
-{
-    constexpr int Day = 24 * 3600;
-    PassHours(2 * 24);
-    Engine::Node* node = Engine::Node::Create("Clock");
-    const QelCommonTimeManager& time = *node->Add<QelCommonTimeManager>();
-    PassHours(-2 * 24);
-    Second();
-    EXPECT_LT(time.EndOfDayTimestamp(), Day);
-    node->Destroy();
-}

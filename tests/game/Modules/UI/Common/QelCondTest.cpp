@@ -41,16 +41,14 @@ TEST_F(QelCondTest, AnswersWhatDesignersWrote)
     }
 }
 
-TEST_F(QelCondTest, ADayEndsEvenWhenTheClockIsPutBack)
+TEST_F(QelCondTest, WhatWasUsedInADayIsForgottenAfterIt)
 {
-    constexpr double Year = 365 * 24;
-    PassHours(Year);
     Player().AddProp(PropEnumType::Diamond, -1);
     const auto holds = [](const std::string& text) {
         return QelCommonService::Instance().mAssemblyTypeResolver.Evaluate(text).isTrue;
     };
     EXPECT_TRUE(holds("QelCond.Day_gem_use == 1"));
-    PassHours(-Year);
+    PassHours(24);
     Restart();
     EXPECT_TRUE(holds("QelCond.Day_gem_use == 0 && QelCond.Total_login_count == 2"));
 }

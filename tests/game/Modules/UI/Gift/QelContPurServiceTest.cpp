@@ -156,13 +156,3 @@ TEST_F(QelContPurServiceTest, NothingIsSoldOnceALateAnswerHasBroughtTheLastPhoto
     RestartShop();
     EXPECT_FALSE(Packs().IsActivityOpen());
 }
-
-TEST_F(QelContPurServiceTest, PuttingTheClockBackEndsTheRound)
-{
-    BeginFirstRound();
-    PassHours(-5);
-    RestartShop();
-    EXPECT_FALSE(Packs().IsActivityOpen());
-    PassHours(97);
-    EXPECT_TRUE(Packs().IsActivityOpen());
-}

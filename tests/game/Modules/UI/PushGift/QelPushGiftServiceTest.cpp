@@ -120,18 +120,3 @@ TEST_F(QelPushGiftServiceTest, AQuarterOfAYear)
     }
     EXPECT_EQ(days, 45);
 }
-
-TEST_F(QelPushGiftServiceTest, NoneLastsLongerWhenTheClockIsPutBack)
-{
-    constexpr double Year = 365 * 24;
-    PassHours(Year);
-    Hear("PushGift_Gold", "[" + Entry(1, 2) + "]");
-    PassHours(-Year);
-    RestartShop();
-    Offers();
-    PassHours(25);
-    EXPECT_EQ(Listed(), "");
-    PassHours(24);
-    Offers().PushGiftInfoHandle();
-    EXPECT_EQ(Listed(), "1 ") << "the next one";
-}

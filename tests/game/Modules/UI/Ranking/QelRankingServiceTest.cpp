@@ -169,22 +169,6 @@ TEST_F(QelRankingServiceTest, OpponentsGoOnWhileAnotherProgramIsInFront)
     EXPECT_GT(sum(), before);
 }
 
-TEST_F(QelRankingServiceTest, AClockThatIsPutBackMakesNoRoundLonger)
-{
-    constexpr double Year = 365 * 24;
-    PassHours(Year);
-    Ranking().SendAcEndReward();
-    PlayMinutes(1);
-    PassHours(-Year);
-    Restart();
-    EXPECT_NEAR(HoursLeft(), Week, 0.001);
-    const RankingUserData first = Board().GetUserDataList().front();
-    PassHours(24);
-    Restart();
-    EXPECT_GT(Board().GetUserDataList().front().GiftValue, first.GiftValue);
-    EXPECT_TRUE(Board().GetUserData(first.Id));
-}
-
 TEST_F(QelRankingServiceTest, TicketsMayTurnIntoGoldAtTheEnd)
 {
     const auto& values = Qel::QelGameEntryBase::DataTable->All<QelCommonInfo>();

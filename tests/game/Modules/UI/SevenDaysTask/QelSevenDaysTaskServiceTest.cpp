@@ -60,8 +60,6 @@ TEST_F(QelSevenDaysTaskServiceTest, ADayIsOneVisitHoweverOftenHeComes)
     PlayOn(24);
     ComeBackAfter(0);
     EXPECT_EQ(visits(), 2);
-    ComeBackAfter(-48); // the phone's clock was wrong
-    EXPECT_EQ(visits(), 2);
 }
 
 TEST_F(QelSevenDaysTaskServiceTest, DaysBeginAtTheGamesMidnightWhereverThePhoneIs)
@@ -75,7 +73,7 @@ TEST_F(QelSevenDaysTaskServiceTest, DaysBeginAtTheGamesMidnightWhereverThePhoneI
         EXPECT_EQ(Record().CurrDay, 1) << zone;
         PlayOn(0.2);
         EXPECT_EQ(Record().CurrDay, 2) << zone;
-        PassHours(-12.1);
+        PassHours(11.9);
     }
     unsetenv("TZ");
 }

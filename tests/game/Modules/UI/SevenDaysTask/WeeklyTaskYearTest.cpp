@@ -114,13 +114,6 @@ TEST_F(WeeklyTaskYearTest, EverythingEarnedIsPaidOnce)
             Note();
             PlayTasks();
             PlayOn(11.5);
-        } else if (mood == 2) { // the phone's clock is wrong for a day
-            const double wrong = 24 * Qel::QelMath::RandomRange(40) - 24 * 10;
-            ComeBackAfter(wrong);
-            Note();
-            PlayTasks();
-            TakeAll();
-            ComeBackAfter(24 - wrong);
         } else { // two visits
             PlayTasks();
             ComeBackAfter(3);

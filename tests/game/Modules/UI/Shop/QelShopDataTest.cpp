@@ -7,17 +7,10 @@ using namespace Lumara;
 
 namespace {
 
-constexpr int FreeGold = 101, Tickets = 1901; // once a day, and three times
+constexpr int Tickets = 1901; // three times a day
 
 class QelShopDataTest : public PlayedShop
 {
-protected:
-    // The phone's clock shows another time at the next start.
-    void ComeBackIn(double days)
-    {
-        PassHours(24 * days);
-        RestartShop();
-    }
 };
 
 }
@@ -31,25 +24,4 @@ TEST_F(QelShopDataTest, ADayBeginsBeforeItsFirstCount)
     Buy(Tickets);
     Kit::Frame::RunFor(2);
     EXPECT_EQ(Item(Tickets).ShopStorageData().ReceiveCount(), 1);
-}
-
-TEST_F(QelShopDataTest, NobodyGainsADayByTheClock)
-{
-    Buy(FreeGold);
-    ComeBackIn(1);
-    Buy(FreeGold);
-    ComeBackIn(-1);
-    EXPECT_FALSE(Item(FreeGold).TodayIsBuy());
-    ComeBackIn(1);
-    EXPECT_FALSE(Item(FreeGold).TodayIsBuy()) << "that day was had already";
-    ComeBackIn(1);
-    EXPECT_TRUE(Item(FreeGold).TodayIsBuy());
-
-    constexpr double Years = 3 * 365; // whose clock was altogether wrong doesn't wait for so long
-    ComeBackIn(Years);
-    Buy(FreeGold);
-    ComeBackIn(-Years);
-    EXPECT_FALSE(Item(FreeGold).TodayIsBuy());
-    ComeBackIn(1);
-    EXPECT_TRUE(Item(FreeGold).TodayIsBuy());
 }

@@ -142,29 +142,6 @@ TEST_F(QelVipServiceTest, WhoeverPaysTwiceHasItTwiceAsLong)
     EXPECT_EQ(DaysLeft(VipType_7Days), 7) << "nothing is left of those before";
 }
 
-TEST_F(QelVipServiceTest, AWrongClockMakesItNeitherLongerNorShorter)
-{
-    constexpr double Year = 24 * 365;
-    const auto comeBackIn = [this](double hours) {
-        PassHours(hours);
-        RestartShop();
-        return Club().IsVip();
-    };
-    Join(VipType_30Days);
-    EXPECT_TRUE(comeBackIn(-Year));
-    EXPECT_TRUE(comeBackIn(Year));
-    EXPECT_EQ(DaysLeft(VipType_30Days), 30);
-    EXPECT_TRUE(Club().GetVipRewards());
-    EXPECT_TRUE(comeBackIn(-24));
-    EXPECT_FALSE(Club().GetVipRewards()) << "that of a day that isn't over";
-
-    EXPECT_FALSE(comeBackIn(Year));
-    Join(VipType_7Days);
-    EXPECT_TRUE(comeBackIn(-Year / 2));
-    EXPECT_TRUE(comeBackIn(24 * 6));
-    EXPECT_FALSE(comeBackIn(24 * 2));
-}
-
 TEST_F(QelVipServiceTest, TheStoreKnowsBest)
 {
     Report(1002, 65);

@@ -1,0 +1,323 @@
+#include "engine/base/Files.h"
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+#include "engine/base/Strings.h"
+#include "engine/base/Workers.h"
+#include "engine/time/Clock.h"
+#include "engine/time/PhoneTime.h"
+#include "framework/Util/QelTimeUtils.h"
+#include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
+#include "game/Modules/UI/Gift/Service/QelContPurService.h"
+#include "game/Modules/UI/Permit/Service/QelPermitService.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
+#include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
+#include "kit/Frame.h"
+#include "tests/game/Modules/UI/Shop/PlayedShop.h"
+#include "tests/game/Modules/UI/Shop/ShownOffers.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <map>
+
+using namespace Lumara;
+using Qel::QelTimeUtils;
+
+namespace {
+
+constexpr double Day = 24, Month = 30 * Day, Year = 365 * Day;
+constexpr double EmptyBattery = -1e6; // the date begins in 1970 whenever the phone is switched on
+
+// Somebody whose phone's date is wrong by so many hours, and another time by others. He looks in now and then, when
+// everything runs that can.
+class WrongDatesTest : public PlayedShop
+{
+protected:
+    struct Visit
+    {
+        double hours, error; // since the last one; of the date
+        bool wasOff = false; // the phone, meanwhile
+    };
+
+    void SetUp() override
+    {
+        Engine::PhoneTime::Simulate([this] { return Phone(); });
+        PlayedShop::SetUp();
+        QelTimeUtils::CheckNowTime();
+    }
+    void TearDown() override
+    {
+        PlayedShop::TearDown();
+        Engine::PhoneTime::Simulate(nullptr);
+    }
+
+    // --- The phone
+
+    double Hours() const { return mHours + (Engine::Clock::RealTime() - mStart) / 3600; } // that really passed
+    Engine::PhoneTime Phone() const
+    {
+        const auto millis = [](double hours) { return std::int64_t(hours * double(QelTimeUtils::HourMillis)); };
+        const std::int64_t uptime = millis(Hours() - mSwitchedOn);
+        return {mError == EmptyBattery ? uptime : Noon + millis(Hours() + mError), uptime, std::to_string(mBoots)};
+    }
+    void WhileClosed() override
+    {
+        Engine::Workers::Finish();
+        if (std::exchange(mIsNew, false))
+            std::filesystem::remove_all(Engine::Folders::Persistent());
+        mHours += mNext.hours;
+        mError = mNext.error;
+        if (mNext.wasOff) {
+            ++mBoots;
+            mSwitchedOn = Hours() - std::min(mNext.hours / 2, 0.5);
+        }
+    }
+    void Look(const Visit& visit)
+    {
+        mNext = visit;
+        RestartShop();
+        QelRankingService::Instance().StartActivity();
+        Kit::Frame::RunFor(0.1f);
+    }
+    // At noon with a new phone, on which the date may be wrong from the first.
+    void Begin(double error)
+    {
+        mIsNew = true;
+        Look({Day - std::fmod(Hours(), Day), error});
+        while (Player().GetLevel() < 40)
+            Player().LevelUp();
+        AllThatRuns(); // begins now
+    }
+
+    // --- What runs
+
+    void Join() { BuyAndWait(1002); }
+    void BuyAndWait(int id)
+    {
+        Buy(id);
+        Kit::Frame::RunFor(0.1f);
+    }
+    static const QelVipData& Membership() { return *QelVipService::Instance().GetVipData(VipType_30Days); }
+    static double HoursLeft(std::int64_t end)
+    {
+        return double(end - QelTimeUtils::CurrentTimeMillis()) / double(QelTimeUtils::HourMillis);
+    }
+    struct Running
+    {
+        std::int64_t which = 0;
+        double left = 0;
+    };
+    static std::map<std::string, Running> AllThatRuns()
+    {
+        std::map<std::string, Running> all;
+        const auto add = [&all](const char* name, std::int64_t which, std::int64_t end) {
+            all[name] = HoursLeft(end) > 0 ? Running{which, HoursLeft(end)} : Running();
+        };
+        for (const ShownOffer& offer : ShownOffer::All()) {
+            const std::int64_t end = offer.end();
+            add(offer.name, end, end);
+        }
+        add("membership", Membership().LastBuyTime(), Membership().EndTime());
+        const std::int64_t week = QelSevenDaysTaskService::Instance().EndTime();
+        add("weekly tasks", week, week);
+        QelRankingService::Instance().SendAcEndReward();
+        const std::int64_t ranking = QelRankingService::Instance().RankingStorageData().EndTime;
+        add("ranking", ranking, ranking);
+        return all;
+    }
+
+    // --- What comes once a day. Answers what he got, greedy as he is.
+
+    std::string Grab()
+    {
+        std::string got;
+        QelCheckInService& checkIn = QelCheckInService::Instance();
+        for (; checkIn.HasReward(); checkIn.Receive())
+            got += " check-in";
+        while (QelVipService::Instance().GetVipRewards())
+            got += " package";
+        for (const auto& [name, id] : {std::pair(" gold", 101), {" wheel", 1101}}) {
+            for (; Item(id).TodayIsBuy(); Item(id).AddReceiveCount())
+                got += name;
+        }
+        return std::string(Engine::Trim(got));
+    }
+    static constexpr const char* AllOfADay = "check-in package gold wheel";
+
+private:
+    double mStart = Engine::Clock::RealTime(), mHours = 0, mError = 0, mSwitchedOn = -5;
+    int mBoots = 0;
+    bool mIsNew = false;
+    Visit mNext{};
+};
+
+// The same with a ledger of what he is still due, for somebody whose phone's date is hardly ever right.
+class WrongDatesLedgerTest : public WrongDatesTest
+{
+protected:
+    static constexpr double Glimpse = 0.01;
+
+    Visit Draw()
+    {
+        constexpr double errors[] = {0, 0, 0, 1, -1, 5, -5, Day, -Day, Month, -Month, Year, -Year, EmptyBattery};
+        const double hours = 0.5 + Engine::RandomInt(0, 300) / 10.0;
+        const int what = Engine::RandomInt(0, 20);
+        if (mLast.error == EmptyBattery && what < 10)
+            return {hours, 0, what < 5};
+        if (what == 0)
+            return {hours, EmptyBattery, true};
+        return {hours, what < 6 ? errors[Engine::RandomInt(0, int(std::size(errors)))] : mLast.error, what > 14};
+    }
+    void ComeBack()
+    {
+        const Visit visit = Draw();
+        const bool isOther = visit.error != std::exchange(mLast, visit).error || visit.error == EmptyBattery;
+        mStory +=
+            Engine::Format("\n{0} h, wrong by {1} h{2}", visit.hours, visit.error, visit.wasOff ? ", was off" : "");
+        // It isn't always known for how long a phone was off; and after another date the clock may go slowly for a day.
+        for (auto& [name, due] : mDue)
+            due.more += (isOther ? 3 * Day : 0) + (visit.wasOff ? visit.hours : 0);
+        if (isOther && visit.wasOff)
+            mTaken.clear();
+        Look(visit);
+        if (!Membership().IsValidity())
+            Join();
+        CheckRunning();
+        CheckTaken(Grab());
+    }
+
+private:
+    struct Due
+    {
+        std::int64_t which = 0;
+        double end = 0, more = 0;
+    };
+
+    void CheckRunning()
+    {
+        for (const auto& [name, running] : AllThatRuns()) {
+            Due& due = mDue[name];
+            const double left = due.end - Hours();
+            if (running.which == due.which) {
+                EXPECT_GE(running.left, left - Glimpse) << name << mStory;
+                EXPECT_LE(running.left, std::max(left, 0.0) + due.more + Glimpse) << name << mStory;
+                continue;
+            }
+            EXPECT_LE(left, Glimpse) << name << " was over too early" << mStory;
+            due = {running.which, Hours() + running.left, Day};
+        }
+    }
+    // Between one and the next but one lies a whole day, and nobody waits longer than two.
+    void CheckTaken(const std::string& got)
+    {
+        for (const std::string& what : Engine::Split(AllOfADay, ' ')) {
+            std::vector<double>& taken = mTaken[what];
+            const std::size_t first = got.find(what);
+            if (first == std::string::npos) {
+                EXPECT_TRUE(taken.empty() || Hours() - taken.back() < 2 * Day) << what << mStory;
+                continue;
+            }
+            EXPECT_EQ(got.find(what, first + 1), std::string::npos) << what << mStory;
+            for (std::size_t i = 0; i < taken.size(); ++i)
+                EXPECT_GE(Hours() - taken[i], double(taken.size() - i - 1) * Day - Glimpse) << what << mStory;
+            taken.push_back(Hours());
+        }
+    }
+
+    Visit mLast{};
+    std::map<std::string, Due> mDue;
+    std::map<std::string, std::vector<double>> mTaken;
+    std::string mStory;
+};
+
+}
+
+TEST_F(WrongDatesTest, WhatRunsGoesOnAndNothingComesTwice)
+{
+    const struct
+    {
+        const char* what;
+        double first; // wrong by so much when all began
+        std::vector<Visit> visits;
+    } cases[] = {
+        {"always right", 0, {{1, 0}, {1, 0, true}}},
+        {"an hour on, for good", 0, {{1, 1}, {1, 1}, {1, 1, true}}},
+        {"five hours ahead, then right", 5, {{1, 5}, {1, 0}, {1, 0, true}}},
+        {"a day back for one start", 0, {{1, -Day}, {1, 0}}},
+        {"a day on for one start", 0, {{1, Day}, {1, 0}}},
+        {"a month on for good", 0, {{1, Month}, {1, Month, true}, {1, Month}}},
+        {"a month behind, then right", -Month, {{1, -Month}, {1, 0}, {1, 0, true}}},
+        {"a year back, then on", 0, {{1, -Year}, {1, Year}, {1, 0}}},
+        {"an empty battery, then right", 0, {{1, EmptyBattery, true}, {1, 0}}},
+        {"an empty battery, off again, then right", 0, {{1, EmptyBattery, true}, {1, EmptyBattery}, {1, 0, true}}},
+    };
+    for (const auto& [what, first, visits] : cases) {
+        SCOPED_TRACE(what);
+        Begin(first);
+        Join();
+        BuyAndWait(1501);
+        BuyAndWait(1201);
+        EXPECT_EQ(Grab(), AllOfADay);
+        const auto before = AllThatRuns();
+        const double since = Hours();
+        for (const Visit& visit : visits) {
+            Look(visit);
+            EXPECT_EQ(Grab(), "");
+            for (const auto& [name, running] : AllThatRuns()) {
+                const double due = before.at(name).left - (Hours() - since);
+                if (due <= 0)
+                    continue;
+                EXPECT_GE(running.left, due - 0.01) << name;
+                EXPECT_LE(running.left, due + Hours() - since) << name;
+            }
+            EXPECT_EQ(QelContPurService::Instance().BoughtCount(), 1);
+            EXPECT_FALSE(QelPermitService::Instance().IsHavePermit(PermitType::High)) << "it is his";
+        }
+        const double error = visits.back().error;
+        Look({Day, error});
+        Look({Day, error});
+        EXPECT_EQ(Grab(), AllOfADay) << "nobody waits longer than two days";
+        Look({Month, error});
+        EXPECT_FALSE(QelVipService::Instance().IsVip());
+    }
+}
+
+// Whether the phone was off for a month or has a wrong date, nobody knows until that is put back.
+TEST_F(WrongDatesTest, WhatAWrongFutureTookFromMembersIsGivenBack)
+{
+    for (const bool wasOffAgain : {false, true}) {
+        Begin(0);
+        Join();
+        Look({1, Month, true});
+        EXPECT_FALSE(QelVipService::Instance().IsVip());
+        Look({1, 0, wasOffAgain});
+        EXPECT_NEAR(HoursLeft(Membership().EndTime()), Month - 1.5, 1);
+    }
+}
+
+TEST_F(WrongDatesTest, DaysBeginWithThoseOfThePhone)
+{
+    for (const double error : {5., -5., Day + 1, -Month}) {
+        Begin(error);
+        for (int day = 0; day < 3; ++day)
+            Look({Day, 0});
+        const std::int64_t date = Phone().Date, now = QelTimeUtils::CurrentTimeMillis();
+        EXPECT_NEAR(std::remainder(double(date - now), double(QelTimeUtils::DayMillis)), 0, 1000) << error;
+        EXPECT_NEAR(double(QelTimeUtils::FromCalendar(date) - now), 0, 1000) << "when the store says that it was now";
+    }
+}
+
+// WRONG_DATES=5000 goes on for so many visits, WRONG_DATES_SEED=17 has other dates.
+TEST_F(WrongDatesLedgerTest, EverybodyGetsWhatHeIsDueOnce)
+{
+    const auto number = [](const char* name, int otherwise) {
+        const char* text = std::getenv(name);
+        return text ? std::atoi(text) : otherwise;
+    };
+    const int seed = number("WRONG_DATES_SEED", 1);
+    SCOPED_TRACE(Engine::Format("WRONG_DATES_SEED={0}", seed));
+    Engine::SeedRandom(std::uint64_t(seed));
+    Begin(0);
+    for (int visits = number("WRONG_DATES", 200); visits > 0 && !HasFailure(); --visits)
+        ComeBack();
+}
