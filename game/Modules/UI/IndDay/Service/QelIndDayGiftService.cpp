@@ -81,14 +81,12 @@ std::string QelIndDayGiftService::EndTimesStr()
 
 void QelIndDayGiftService::CheckUnlock()
 {
-    if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::IndDayGiftForm))
+    if (!OfferWindow{0, mIndDayGiftData->CdTimes}.IsOver() ||
+        !QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::IndDayGiftForm))
         return;
     const QelCommonService& common = QelCommonService::Instance();
     const std::int64_t end = OfferWindow::FromNow(common.GetIntCommonValue("Qel_IndDayGift_EndTime")).End;
     const std::int64_t rest = common.GetIntCommonValue("Qel_IndDayGift_CDTime") * Days::Hour;
-    const std::int64_t next = mIndDayGiftData->CdTimes;
-    if (!OfferWindow{0, next}.IsOver() && next <= end + rest) // later than it can: the clock was put back
-        return;
     mIndDayGiftData.Change([&](QelIndDayGiftData& offer) {
         offer.EndTimes = end;
         offer.CdTimes = end + rest;
@@ -108,7 +106,7 @@ void QelIndDayGiftService::SetIsBuy(int id)
         return;
     mIndDayGiftData.Change([id](QelIndDayGiftData& offer) { offer.IsBuySeriesId.Add(id); });
     QelAnalyticsService::Instance().Sendpack_featured_buy(std::to_string(id));
-    QelPhotoService::Instance().CheckHomeShowData();
+    SoldSeries::Open();
     CarouselChanged.Push(this);
 }
 

@@ -10,7 +10,6 @@
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
-#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Photo/Service/SoldSeries.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
@@ -179,7 +178,7 @@ void QelPastGiftService::OnSold(QelShopData& item, const ShopOrder& order)
     if (id == CurrSelectId)
         SetCurrSelectId(mPastGiftData->CurrInfoId);
     QelAnalyticsService::Instance().SendPack_previous_buy(std::to_string(id), Membership());
-    QelPhotoService::Instance().CheckHomeShowData();
+    SoldSeries::Open();
     PastSeriesChanged.Push(this);
 }
 

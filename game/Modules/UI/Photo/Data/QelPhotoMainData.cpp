@@ -151,7 +151,8 @@ void QelPhotoMainData::HandleLevelData()
 
 void QelPhotoMainData::RefreshUnlock()
 {
-    if (!IsUnlock() || !LastIsUnlock())
+    const QelPhotoSeriesInfo* series = QelPhotoService::Instance().GetSeriesInfo(Info->Series);
+    if (!IsUnlock() || !LastIsUnlock() || !QelPhotoService::IsSeriesShown(series, UIFormId::PhotoForm))
         return;
     for (const Photos* photos : {&APhotoDataList, &BPhotoDataList}) {
         if (!photos->empty())

@@ -31,7 +31,7 @@ public:
     void RequestCollect(int photoId);
     bool IsRecorded(int photoId) const;
     void HandleLevelData(); // counts the collected ones anew
-    void RefreshUnlock();   // gives the covers of a chapter that has opened
+    void RefreshUnlock();   // gives the covers of a chapter that has opened, if it is in the album
     bool IsUnlock() const;
     bool LastIsUnlock() const; // the chapter before it is done, or there is none
     bool ABOnceIsSame() const; // one cover is enough for both sets

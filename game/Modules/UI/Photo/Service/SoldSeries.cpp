@@ -12,6 +12,12 @@ bool SoldSeries::IsOwned(int seriesId, UIFormId asking)
     return series && !series->ShowCondtion.empty() && QelPhotoService::IsSeriesShown(series, asking);
 }
 
+void SoldSeries::Open()
+{
+    QelPhotoService::Instance().RefreshAllData();
+    QelPhotoService::Instance().CheckHomeShowData();
+}
+
 void SoldSeries::Celebrate(int seriesId)
 {
     if (const QelPhotoSeriesInfo* series = QelPhotoService::Instance().GetSeriesInfo(seriesId))

@@ -128,7 +128,7 @@ void QelVIPPulsService::Take(bool isMembership)
 void QelVIPPulsService::SetIsBuyVipPlus(bool isBought)
 {
     mVipPlusData.Change([isBought](QelVIPPulsStorageData& data) { data.IsBuyVipPlus = isBought; });
-    QelPhotoService::Instance().CheckHomeShowData();
+    SoldSeries::Open();
     LifetimeOfferChanged.Push(this);
 }
 

@@ -6,7 +6,6 @@
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
-#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Photo/Service/SoldSeries.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 
@@ -54,12 +53,10 @@ void QelWorldCupGiftService::CheckUnlock()
 {
     if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::WorldCupGiftForm))
         return;
-    const std::int64_t end = mWorldCupGiftData->EndTimes;
-    const OfferWindow next = OfferWindow::FromNow(QelCommonService::Instance().GetIntCommonValue("WorldCup_EndTime"));
     if (QelPastGiftService::Instance().IsPastGift(SeriesId()))
         SetEnd(-1);
-    else if (OfferWindow{0, end}.IsOver() || end > next.End) // later than it can: the clock was put back
-        SetEnd(next.End);
+    else if (OfferWindow{0, mWorldCupGiftData->EndTimes}.IsOver())
+        SetEnd(OfferWindow::FromNow(QelCommonService::Instance().GetIntCommonValue("WorldCup_EndTime")).End);
 }
 
 void QelWorldCupGiftService::SetEnd(std::int64_t end)
@@ -80,7 +77,7 @@ bool QelWorldCupGiftService::Sells(int shopId) const
 void QelWorldCupGiftService::OnSold(QelShopData&, const ShopOrder&)
 {
     mWorldCupGiftData.Change([](QelWorldCupGiftStorageData& data) { data.IsBuy = true; });
-    QelPhotoService::Instance().CheckHomeShowData();
+    SoldSeries::Open();
     SingleSeriesChanged.Push(this);
 }
 

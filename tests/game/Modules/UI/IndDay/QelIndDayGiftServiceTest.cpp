@@ -1,6 +1,9 @@
 #include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
 
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
@@ -70,6 +73,18 @@ TEST_F(QelIndDayGiftServiceTest, WhatIsBoughtLeavesItWhateverIsInTheMiddle)
     EXPECT_TRUE(Carousel().IsAllBuy());
     Restart();
     EXPECT_TRUE(Carousel().IsAllBuy());
+}
+
+TEST_F(QelIndDayGiftServiceTest, TheFirstPhotographComesWithThePurchase)
+{
+    const auto hasCover = [](int series) {
+        const auto& chapters = QelPhotoService::Instance().GetPhotoMainDataBySeriesId(series);
+        return chapters.front()->GetPhotoDataList().front()->IsCollect() != nullptr;
+    };
+    EXPECT_FALSE(hasCover(Palaces) || hasCover(Night)) << "they are for sale";
+    BuyAndSee(PalacesPack);
+    EXPECT_TRUE(hasCover(Palaces));
+    EXPECT_FALSE(hasCover(Night));
 }
 
 TEST_F(QelIndDayGiftServiceTest, NobodyPaysTwiceForASeries)
