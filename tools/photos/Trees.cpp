@@ -67,7 +67,7 @@ Sprite Broadleaf(const PlantOrder& order, Leaf leaf, Pixel bark, float spread, f
     return std::move(brush.sprite);
 }
 
-// One white trunk up to the top, with dark marks, and thin twigs that hang under their leaves.
+// One white trunk up to the top, with dark marks, and thin twigs among the leaves.
 Sprite Birch(const PlantOrder& order)
 {
     Brush brush(order.light, order.height, 0.34f, order.seed);
@@ -91,7 +91,10 @@ Sprite Birch(const PlantOrder& order)
         const float y = 0.36f + 0.6f * i / 34, reach = 0.23f * std::sin((1.02f - y) * 3.6f) + 0.02f,
                     way = (i % 2 ? 1 : -1) * reach * dice.Roll(0.35f, 1);
         const float endX = side(y) + way, endY = y + 0.05f + std::fabs(way) * 0.5f;
-        brush.Limb(side(y), y, endX, endY, 0.0026f, 0.0012f, Rgb(0x74645a));
+        // Twigs rise steeply, at heights of their own; most are hidden by their leaves.
+        const float foot = y - dice.Roll(0, 0.07f);
+        if (dice.Roll() < 0.35f)
+            brush.Limb(side(foot), foot, Mix(side(y), endX, 0.5f), endY, 0.0022f, 0.0006f, Rgb(0x74645a));
         for (const float part : {0.55f, 1.0f})
             brush.Tuft(Mix(side(y), endX, part), Mix(y, endY, part) - 0.02f, 0.055f, 0, 0.66f, 0.3f, Rgb(leaf.dark),
                        Rgb(leaf.bright), leaves, size);
