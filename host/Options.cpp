@@ -21,7 +21,8 @@ const char* Options::Help()
   --server ADDRESS   look there for newer resources, as players will whose game names the address
   --layout NAME      show one layout ("Common/Sheet") instead of the game
   --script FILE      play touches from a file, one step a line:
-                       tap PATH | tap X Y          touch a node, or a point of the 1080 x 1920 canvas
+                       tap PATH | tap X Y          touch a node, or a point of the 1080 x 1920 canvas,
+                                                   from its lower left corner
                        drag FROM TO                FROM and TO: a path, or X Y
                        wait SECONDS
                        until PATH [TEXT]           wait until it can be seen, half a minute at most

@@ -188,7 +188,7 @@ TEST_F(StartTest, ChoosesTheLanguage)
     const char* set = std::getenv("LANG");
     const std::string before = set ? set : "";
     for (const Case& c : {Case{"pt_PT", "", "English", "en-us"}, Case{"ja_JP", "", "Japanese", "zh-cn"},
-                          Case{"ko_KR", "no language", "Korean", "ko-kr"}, Case{"ja_JP", "Italian", "English", "en-us"},
+                          Case{"ko_KR", "no language", "Korean", "ko-kr"}, Case{"ja_JP", "Faroese", "English", "en-us"},
                           Case{"ja_JP", "PortugueseBrazil", "PortugueseBrazil", "zh-cn"}}) {
         setenv("LANG", c.device, true);
         GameEntry::Setting->SetString("Setting.Language", c.stored);

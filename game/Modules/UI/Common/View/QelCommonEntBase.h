@@ -32,7 +32,7 @@ class QelRedPoint;
 //     class QelHomeEnt_GoldGift : public EntryTo<QelGoldGiftService, GoldGiftChanged>
 //     {
 //     public:
-//         bool IsUnlock() override { return Asked().IsRunning(); }
+//         bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && Asked().IsRunning(); }
 //         std::int64_t EndTime() override { return Asked().GoldGiftData().EndTime; }
 //     };
 //
