@@ -142,7 +142,7 @@ void QelPurchases::Keep(const QelPayData& data)
         return Refuse(data);
     if (IsKnown(data))
         return;
-    Write(data, data.mPurchaseTime > 0 ? data.mPurchaseTime + ClocksDiffer : INT64_MAX);
+    Write(data, data.mPurchaseTime > 0 ? QelTimeUtils::FromCalendar(data.mPurchaseTime) + ClocksDiffer : INT64_MAX);
     DeliverKept();
 }
 
