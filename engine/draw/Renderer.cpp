@@ -391,10 +391,15 @@ void Renderer::UseMaterial(const Batch& batch, Program& program)
     glUniform4f(uniform("area"), area.x, area.y, std::max(area.width, 1.0f), std::max(area.height, 1.0f));
 }
 
-Signal<>& Renderer::BuildingAhead()
+static Signal<>& BuildingAhead()
 {
     static Signal<> signal;
     return signal;
+}
+
+Renderer::PaintedAhead::PaintedAhead(void (*paint)())
+{
+    BuildingAhead().Add(Action::Unowned(paint));
 }
 
 void Renderer::BuildShadersAhead()

@@ -48,8 +48,11 @@ public:
     // From now on each picture builds another shader, until all are there: the first use of one, in the middle of a
     // level, would make the game stumble.
     void BuildShadersAhead();
-    // Called by it, for those who paint with passes of their own (TexturePass) to do so for the first time.
-    static Signal<>& BuildingAhead();
+    // Whoever paints with a pass of his own (TexturePass) does so for the first time then. A constant beside it says how.
+    struct PaintedAhead
+    {
+        explicit PaintedAhead(void (*paint)());
+    };
 
 private:
     struct Vertex

@@ -84,17 +84,14 @@ void PaintFrame(const VideoFrame& frame, Texture& target)
     toRgb.Run(target, planes.Sources(), rows);
 }
 
-const bool IsPaintedAhead = [] {
-    Renderer::BuildingAhead().Add(Action::Unowned([] {
-        static constexpr std::uint8_t pixel = 0;
-        VideoFrame frame;
-        frame.width = frame.height = 1;
-        frame.planes = {&pixel, &pixel, &pixel};
-        frame.strides = {1, 1, 1};
-        PaintFrame(frame, *Texture::Empty(1, 1));
-    }));
-    return true;
-}();
+const Renderer::PaintedAhead sPaintedAhead([] {
+    static constexpr std::uint8_t pixel = 0;
+    VideoFrame frame;
+    frame.width = frame.height = 1;
+    frame.planes = {&pixel, &pixel, &pixel};
+    frame.strides = {1, 1, 1};
+    PaintFrame(frame, *Texture::Empty(1, 1));
+});
 
 }
 

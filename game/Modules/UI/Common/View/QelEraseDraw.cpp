@@ -24,10 +24,7 @@ TexturePass& sBlur = *new TexturePass(R"(
     sum += (Source0(place + step) + Source0(place - step)) * 0.2442;
     return sum + (Source0(place + step * 2.0) + Source0(place - step * 2.0)) * 0.0545;)");
 
-const bool IsBuiltAhead = [] {
-    Engine::Renderer::BuildingAhead().Add(Engine::Action::Unowned([] { sBlur.Run(*Texture::Empty(1, 1), {}); }));
-    return true;
-}();
+const Engine::Renderer::PaintedAhead sPaintedAhead([] { sBlur.Run(*Texture::Empty(1, 1), {}); });
 
 }
 
