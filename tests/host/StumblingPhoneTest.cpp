@@ -341,14 +341,17 @@ private:
         return !hits.empty() && hits.front().node->IsBelow(&button) && IsLit(place);
     }
 
-    // Of a few buttons that can be reached, the one that was tapped least: whoever looks for a way tries everything.
+    // Of the buttons that can be reached, the one that was tapped least: whoever looks for a way tries everything. In a
+    // hurry he sees only a few.
     Vec2 PointOfButton()
     {
         const auto buttons = Scene::Root().GetAllInChildren<Engine::Button>();
         std::string least;
         Vec2 place = AnyPoint();
-        for (int i = 0; i < 12 && !buttons.empty(); ++i) {
-            const Engine::Node* node = buttons[std::size_t(Upto(int(buttons.size()) - 1))]->GetNode();
+        const std::size_t count = mIsCalm ? buttons.size() : std::min<std::size_t>(buttons.size(), 12);
+        const auto first = std::size_t(Upto(int(buttons.size())));
+        for (std::size_t i = 0; i < count; ++i) {
+            const Engine::Node* node = buttons[(first + i) % buttons.size()]->GetNode();
             const std::string path = node->Path();
             if (!Reaches(*node) || (!least.empty() && mTapped[path] >= mTapped[least]))
                 continue;
