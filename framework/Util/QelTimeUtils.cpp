@@ -15,7 +15,7 @@ namespace Qel {
 
 namespace {
 
-constexpr std::int64_t HourMillis = QelTimeUtils::HourMillis, DayMillis = QelTimeUtils::DayMillis;
+constexpr std::int64_t HourMillis = QelTimeUtils::HourMillis;
 constexpr std::int64_t ZoneMillis = 8 * HourMillis; // the calendar is that of UTC+8
 
 // A known moment, and what the engine's counter showed then.
