@@ -36,6 +36,14 @@ protected:
         Buy(id);
         Kit::Frame::RunFor(0.5f);
     }
+    // The store answers for the third pack only after a restart.
+    void BuyWithALateThird()
+    {
+        for (const int id : {1501, 1502})
+            BuyAndLook(id);
+        phone->NextPurchase().AfterRestart();
+        Buy(1503);
+    }
     auto Celebrated() const { return std::ranges::count(forms, UIFormId::CommonRewardPhotoForm); }
     static int Owned() { return QelPhotoService::Instance().PhotoAlbumStorageDataList().Count(); }
 };
@@ -110,10 +118,7 @@ TEST_F(QelContPurServiceTest, ALateAnswerFinishesTheRoundInWhichItWasAskedFor)
 {
     BeginFirstRound();
     const int photo = Packs().ContPurStorageData().Period;
-    for (const int id : {1501, 1502})
-        BuyAndLook(id);
-    phone->NextPurchase().AfterRestart();
-    Buy(1503);
+    BuyWithALateThird();
     PassHours(Round);
     EXPECT_TRUE(Packs().IsActivityOpen());
     RestartShop();
@@ -125,10 +130,7 @@ TEST_F(QelContPurServiceTest, ALateAnswerTakesNoPhotographFromTheNextRound)
 {
     BeginFirstRound();
     const int photo = Packs().ContPurStorageData().Period;
-    for (const int id : {1501, 1502})
-        BuyAndLook(id);
-    phone->NextPurchase().AfterRestart();
-    Buy(1503);
+    BuyWithALateThird();
     BeginRoundFor(photo);
     RestartShop();
     const QelPhotoData* shown = Packs().PhotoData();
@@ -148,10 +150,7 @@ TEST_F(QelContPurServiceTest, NothingIsSoldOnceALateAnswerHasBroughtTheLastPhoto
     PassHours(Round);
     ASSERT_TRUE(Packs().IsActivityOpen());
     const int last = Packs().ContPurStorageData().Period;
-    for (const int id : {1501, 1502})
-        BuyAndLook(id);
-    phone->NextPurchase().AfterRestart();
-    Buy(1503);
+    BuyWithALateThird();
     BeginRoundFor(last);
     RestartShop();
     EXPECT_FALSE(Packs().IsActivityOpen());
