@@ -3,6 +3,7 @@
 #include "tools/photos/Noise.h"
 
 #include <bit>
+#include <cstring>
 
 namespace {
 constexpr int GrainSize = 128;
@@ -18,8 +19,14 @@ constexpr float LeastLight = 1.0f / (1 << Octaves), MostLight = 1 - 1.0f / (1 <<
 // Four pixels side by side are worked out at once.
 using Four = float __attribute__((vector_size(64)));
 using FourPlaces = std::int32_t __attribute__((vector_size(64)));
-// As they lie in a picture.
-using FourThere = float __attribute__((vector_size(64), aligned(16), may_alias));
+
+// In a picture they may lie anywhere.
+Four FourAt(const Pixel* pixels)
+{
+    Four four;
+    std::memcpy(&four, pixels, sizeof four);
+    return four;
+}
 
 float Shoulder(float light)
 {
@@ -127,12 +134,11 @@ void Film::DevelopRow(const Pixel* light, int row, int height, std::uint8_t* out
     // The glow has a quarter of the rows.
     const float at = std::clamp((row + 0.5f) * 0.25f - 0.5f, 0.0f, mGlowRows.h - 1.0f);
     const int above = static_cast<int>(at), below = std::min(above + 1, mGlowRows.h - 1);
-    const auto* high = reinterpret_cast<const FourThere*>(mGlowRows.Row(above));
-    const auto* low = reinterpret_cast<const FourThere*>(mGlowRows.Row(below));
-    const auto* seen = reinterpret_cast<const FourThere*>(light);
+    const Pixel *high = mGlowRows.Row(above), *low = mGlowRows.Row(below);
     for (int block = 0; block < mGlow.w; ++block) {
         const float corner = mCorner[block] + down, shade = (1 - 1.2f * corner * corner) / Brightest;
-        Four colour = seen[block] * keep + high[block] + (low[block] - high[block]) * (at - above);
+        const Four glow = FourAt(high + block * 4);
+        Four colour = FourAt(light + block * 4) * keep + glow + (FourAt(low + block * 4) - glow) * (at - above);
         const Four red = __builtin_shufflevector(colour, colour, 0, 0, 0, 0, 4, 4, 4, 4, 8, 8, 8, 8, 12, 12, 12, 12),
                    green = __builtin_shufflevector(colour, colour, 1, 1, 1, 1, 5, 5, 5, 5, 9, 9, 9, 9, 13, 13, 13, 13),
                    blue =
