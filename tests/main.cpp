@@ -4,13 +4,11 @@
 
 #include <cstdlib>
 
-#ifdef __SANITIZE_ADDRESS__
-// The leak check misreads the thread storage of the graphics driver, and crashes.
+// Asked by the memory checks. Their search for leaks misreads the thread storage of the graphics driver, and crashes.
 extern "C" const char* __asan_default_options()
 {
     return "intercept_tls_get_addr=0";
 }
-#endif
 
 namespace {
 

@@ -5,19 +5,13 @@
 #include <stdexcept>
 #include <string>
 
-#ifdef __SANITIZE_ADDRESS__
-
-extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
-
-double Megabytes()
-{
-    return double(__sanitizer_get_current_allocated_bytes()) / (1 << 20);
-}
-
-#else
+// Only there with the memory checks, which keep what was freed.
+extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 
 double Megabytes()
 {
+    if (__sanitizer_get_current_allocated_bytes)
+        return double(__sanitizer_get_current_allocated_bytes()) / (1 << 20);
     malloc_trim(0); // what was freed doesn't count
     std::ifstream status("/proc/self/status");
     for (std::string word; status >> word;) {
@@ -26,5 +20,3 @@ double Megabytes()
     }
     throw std::runtime_error("the system doesn't tell how much memory is held");
 }
-
-#endif
