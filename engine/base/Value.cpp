@@ -38,6 +38,21 @@ Value::Value(std::string text) : mData(std::move(text)) {}
 Value::Value(ValueList list) : mData(std::make_shared<ValueList>(std::move(list))) {}
 Value::Value(ValueMap map) : mData(std::make_shared<ValueMap>(std::move(map))) {}
 
+void Value::Hold(Enumeration value)
+{
+    mData = std::move(value);
+}
+
+void Value::Hold(Thing value)
+{
+    mData = std::move(value);
+}
+
+void Value::Hold(std::any value)
+{
+    mData = std::move(value);
+}
+
 bool Value::IsNone() const
 {
     if (const auto* thing = std::get_if<Thing>(&mData))

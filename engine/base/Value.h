@@ -48,7 +48,7 @@ public:
     Value(ValueMap map);
     template <class T>
     requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && std::is_copy_constructible_v<std::decay_t<T>>)
-        Value(T&& value)
+        Value(T&& value) : Value()
     {
         Set<std::decay_t<T>>(std::forward<T>(value));
     }
@@ -120,27 +120,26 @@ private:
     template <class T>
     static constexpr bool IsObjectPointer = std::is_pointer_v<T>&& std::is_base_of_v<Object, std::remove_pointer_t<T>>;
 
+    void Hold(Enumeration value);
+    void Hold(Thing value);
+    void Hold(std::any value);
     template <class T, class U>
     void Set(U&& value)
     {
         if constexpr (std::is_enum_v<T>)
-            mData = Enumeration{typeid(T), std::int64_t(value), NamesOf<T>(), std::any(value)};
-        else if constexpr (std::is_same_v<T, ValueList>)
-            mData = std::make_shared<ValueList>(std::forward<U>(value));
-        else if constexpr (std::is_same_v<T, ValueMap>)
-            mData = std::make_shared<ValueMap>(std::forward<U>(value));
+            Hold(Enumeration{typeid(T), std::int64_t(value), NamesOf<T>(), std::any(value)});
         else if constexpr (IsObjectPointer<T>) {
             if (value)
-                mData = Thing{const_cast<std::remove_const_t<std::remove_pointer_t<T>>*>(value), {}};
+                Hold(Thing{const_cast<std::remove_const_t<std::remove_pointer_t<T>>*>(value), {}});
         } else if constexpr (std::is_pointer_v<T>) {
             if (value)
-                mData = std::any(std::forward<U>(value));
+                Hold(std::any(std::forward<U>(value)));
         } else if constexpr (IsIn<T, Data>::value)
             mData = T(std::forward<U>(value));
         else if constexpr (std::is_convertible_v<T, std::string_view>)
-            mData = std::string(std::string_view(value));
+            *this = std::string(std::string_view(value));
         else
-            mData = std::any(std::forward<U>(value));
+            Hold(std::any(std::forward<U>(value)));
     }
 
     Data mData;
