@@ -110,8 +110,16 @@ struct QelRemoteFileCache::Job
     }
     void OpenCopy()
     {
-        Try([&] { Open(Decrypted(Files::Read(copy))); });
-        isGood ? Files::Touch(copy) : Files::Remove(copy);
+        bool isDamaged = true;
+        Try([&] {
+            const std::string bytes = Decrypted(Files::Read(copy));
+            isDamaged = kind != Kind::Video; // there may only be no room to unpack it
+            Open(bytes);
+        });
+        if (isGood)
+            Files::Touch(copy);
+        else if (isDamaged)
+            Files::Remove(copy);
     }
     void TakeIn()
     {

@@ -20,6 +20,7 @@
 #include "tests/engine/media/MediaMaker.h"
 #include "tests/framework/FileServer.h"
 #include "tests/framework/FreshGame.h"
+#include "tests/framework/FullDisk.h"
 #include "tools/pack/Packer.h"
 
 #include <algorithm>
@@ -460,6 +461,22 @@ TEST_F(QelResourceLoaderTest, VideosLieReadyToBePlayed)
     EXPECT_TRUE(Files::Exists(mVideo));
 }
 
+TEST_F(QelResourceLoaderTest, AFullPhoneLosesNoVideos)
+{
+    mLoader->PreDownload(VideoUrl(), ResType::Video);
+    Wait();
+    mServer.Cut("/v.mp4"); // from now on there is only the copy
+    auto* player = Make<RawImage>();
+    {
+        const FullDisk full;
+        mLoader->LoadVideo("Form", player, VideoUrl(), Note());
+        Wait();
+    }
+    mLoader->LoadVideo("Form", player, VideoUrl(), Note());
+    Wait();
+    EXPECT_EQ(TakeHeard(), (Texts{"v.mp4 failed", "v.mp4 ok"}));
+}
+
 TEST_F(QelResourceLoaderTest, DeliveredFilesNeedNoServer)
 {
     const auto module = mServed.Path() / "Assets/GameMain/CResources/Modules/Lumaras";
@@ -491,10 +508,11 @@ TEST_F(QelResourceLoaderTest, DeliveredFilesStandInForThoseThatTheServerCantGive
     const auto module = mServed.Path() / "Assets/GameMain/CResources/Modules/Lumaras";
     for (const int picture : {5, 6, 11})
         Files::Write(module / (std::to_string(picture) + ".png"), Picture(100 + picture, 1).EncodePng());
+    std::filesystem::copy(mSources.Path() / "8.png", module);
     AssetRoots::Add(mServed.Path());
     mLoader->Files().deliveredFolder = "Lumaras/";
     mServer.Cut("/6.png");
-    const std::pair<int, int> widths[] = {{5, 5}, {6, 106}, {11, 111}};
+    const std::pair<int, int> widths[] = {{5, 5}, {6, 106}, {8, 8}, {11, 111}};
     for (const auto& [picture, width] : widths) {
         Image* image = Make();
         EXPECT_TRUE(mLoader->HasDownImage(Url(picture)));
@@ -502,7 +520,7 @@ TEST_F(QelResourceLoaderTest, DeliveredFilesStandInForThoseThatTheServerCantGive
         Wait();
         EXPECT_EQ(Shown(image), width);
     }
-    EXPECT_EQ(mServer.TakeAsked(), (Texts{"/5.png", "/6.png"})) << "its list has no 11";
+    EXPECT_EQ(mServer.TakeAsked(), (Texts{"/5.png", "/6.png"})) << "its list has no 11, and 8 is the same";
     EXPECT_FALSE(mLoader->HasDownImage(Url(12)));
 }
 
