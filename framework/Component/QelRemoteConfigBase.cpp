@@ -21,7 +21,7 @@ constexpr const char* SettingsKey = "FireBaseRemoteConfigData";
 
 void QelRemoteConfigBase::RequestConfigVersionInfo(const std::string& urlStr, VersionInfo callBack)
 {
-    QelDebug::LogD("config", urlStr);
+    QelDebug::Log("config", urlStr);
     const auto onFail = [this, urlStr, callBack](const std::string&) {
         if (RetryTime >= MaxRetryTime)
             return callBack(CallBackStatus::CALL_FALIED, {});
