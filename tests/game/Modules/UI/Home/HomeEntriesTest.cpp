@@ -7,6 +7,8 @@
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
 #include "game/Modules/UI/Shop/Data/ShopMenubar.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 #include "host/Sight.h"
 #include "kit/Localization.h"
 #include "tests/game/Modules/UI/Common/View/ViewTest.h"
@@ -150,6 +152,23 @@ TEST_F(HomeEntriesTest, TheLastOneWaitsUntilAPlaceIsFree)
         Player().LevelUp();
     Kit::Frame::Run(0.1f);
     EXPECT_TRUE(!last->IsActive() && other->IsActive());
+}
+
+TEST_F(HomeEntriesTest, ThePackForNewPlayersMakesRoomForSeriesThatAreForSale)
+{
+    QelShopService::Instance().OnInitData();
+    ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
+    const Engine::Node *pack = Part("TopRightContent/BeginnerGift"), *series = Part("TopRightContent/WorldCupGift");
+    bool wasShown = false;
+    for (int level = 1; level < 40 && !series->IsActive(); ++level) {
+        wasShown = wasShown || pack->IsActive();
+        Player().LevelUp();
+        QelWorldCupGiftService::Instance().CheckUnlock(); // as after each level
+        Kit::Frame::Run(0.1f);
+    }
+    EXPECT_TRUE(wasShown);
+    ASSERT_TRUE(series->IsActive());
+    EXPECT_FALSE(pack->IsActive());
 }
 
 TEST_F(HomeEntriesTest, SixteenFindRoomBesideTheShortestPhotograph)
