@@ -8,20 +8,19 @@ namespace Qel {
 namespace {
 
 constexpr std::int64_t Trifle = 600'000, Day = 86'400'000;
-
-template <class T>
-void Remember(std::vector<T>& latest, T entry)
-{
-    constexpr std::size_t Most = 16;
-    latest.push_back(entry);
-    if (latest.size() > Most)
-        latest.erase(latest.begin());
-}
+constexpr std::size_t Most = 16; // of anything that is remembered
 
 }
 
+// The date may have been changed since the last time, whether or not the game was running.
 void KeptTime::Keep(std::int64_t moment, const Engine::PhoneTime& phone)
 {
+    std::erase_if(Leads, [this](std::int64_t lead) { return std::abs(lead - Lead()) < Trifle; });
+    if (Leads.size() == Most)
+        Leads.erase(Leads.begin());
+    Leads.push_back(Lead());
+    TakeBack(Date + moment - Moment - phone.Date);
+
     Moment = moment;
     Date = phone.Date;
     Uptime = phone.Uptime;
@@ -30,17 +29,21 @@ void KeptTime::Keep(std::int64_t moment, const Engine::PhoneTime& phone)
 
 void KeptTime::GoOn(const Engine::PhoneTime& phone)
 {
-    std::erase_if(Leads, [this](std::int64_t lead) { return std::abs(lead - Lead()) < Trifle; });
-    Remember(Leads, Lead());
-
     const bool wasOn = phone.Boot == Boot && phone.Uptime >= Uptime; // all the time
     const std::int64_t known = phone.Uptime - (wasOn ? Uptime : 0);
     const std::int64_t passed = wasOn ? known : Guess(phone.Date, known);
-    TakeBack(Date + passed - phone.Date);
     if (passed > known)
-        Remember(Gaps, {Moment, passed - known});
+        Remember({Moment, passed - known});
     Keep(Moment + passed, phone);
     Delay(passed);
+}
+
+// A phone may be off every night. It is the long gaps that may hold a wrong date.
+void KeptTime::Remember(Gap gap)
+{
+    if (Gaps.size() == Most)
+        Gaps.erase(std::ranges::min_element(Gaps, {}, &Gap::Length));
+    Gaps.push_back(gap);
 }
 
 std::int64_t KeptTime::Guess(std::int64_t date, std::int64_t known) const
@@ -59,16 +62,18 @@ void KeptTime::TakeBack(std::int64_t time)
 {
     const auto isEnough = [time](const Gap& gap) { return gap.Length - gap.Untrue + Trifle >= time; };
     const auto gap = std::find_if(Gaps.rbegin(), Gaps.rend(), isEnough);
-    if (time > 0 && gap != Gaps.rend())
+    if (time > Trifle && gap != Gaps.rend())
         gap->Untrue += time;
 }
 
 // Days are to begin when they do on the phone. So a clock that is ahead of its time of day goes more slowly until they
-// agree; it never goes back, nor faster than time.
+// agree; it never goes back, nor faster than time. One that is a little behind, as after a change to summer time by
+// hand, would lose a whole day that way. Its days begin that much later instead.
 void KeptTime::Delay(std::int64_t passed)
 {
+    constexpr std::int64_t Little = Day / 12;
     const std::int64_t ahead = (-Lead() % Day + Day) % Day;
-    if (ahead < Day - Trifle)
+    if (ahead < Day - Little)
         Moment -= std::min(ahead, passed / 2);
 }
 

@@ -30,12 +30,13 @@ struct KeptTime
 
     MEMBERS(KeptTime, Moment, Date, Uptime, Boot, Leads, Gaps)
 
-    void Keep(std::int64_t moment, const Engine::PhoneTime& phone);
-    void GoOn(const Engine::PhoneTime& phone); // at the next start
+    void Keep(std::int64_t moment, const Engine::PhoneTime& phone); // with every save
+    void GoOn(const Engine::PhoneTime& phone);                      // at the next start
     std::int64_t Lead() const { return Date - Moment; }
     std::int64_t EndOf(std::int64_t start, std::int64_t length) const;
 
 private:
+    void Remember(Gap gap);
     std::int64_t Guess(std::int64_t date, std::int64_t known) const;
     void TakeBack(std::int64_t time);
     void Delay(std::int64_t passed);

@@ -38,7 +38,7 @@ Anchor& GetAnchor()
 }
 
 constexpr const char* KeptTimeKey = "KeptTime";
-KeptTime sKept; // as it was when the game started
+KeptTime sKept;
 
 std::int64_t ParseWhole(std::string_view text)
 {
@@ -141,18 +141,18 @@ bool QelTimeUtils::IsNetTime()
 void QelTimeUtils::GoOn(QelSettingHelper& settings)
 {
     const Engine::PhoneTime phone = Engine::PhoneTime::Now();
-    const bool isFirst = !settings.HasSetting(KeptTimeKey);
-    sKept = settings.GetObject<KeptTime>(KeptTimeKey);
-    isFirst ? sKept.Keep(phone.Date, phone) : sKept.GoOn(phone);
+    KeptTime kept;
+    const bool isKept = settings.GetObject(KeptTimeKey, Engine::TypeOf<KeptTime>(), &kept);
+    sKept = isKept ? kept : KeptTime(); // half a record would lead anywhere
+    isKept ? sKept.GoOn(phone) : sKept.Keep(phone.Date, phone);
     if (!IsNetTime())
         GetAnchor() = Anchor::At(sKept.Moment);
 }
 
 void QelTimeUtils::Keep(QelSettingHelper& settings)
 {
-    KeptTime kept = sKept;
-    kept.Keep(CurrentTimeMillis(), Engine::PhoneTime::Now());
-    settings.SetObject(KeptTimeKey, kept);
+    sKept.Keep(CurrentTimeMillis(), Engine::PhoneTime::Now());
+    settings.SetObject(KeptTimeKey, sKept);
 }
 
 std::int64_t QelTimeUtils::Lead()

@@ -79,6 +79,12 @@ protected:
         QelRankingService::Instance().StartActivity();
         Kit::Frame::RunFor(0.1f);
     }
+    // While the game runs, which goes on saving.
+    void SetDate(double error)
+    {
+        mError = error;
+        Player().AddProp(PropEnumType::Gold, 1, "");
+    }
     // At noon with a new phone, on which the date may be wrong from the first.
     void Begin(double error)
     {
@@ -157,21 +163,27 @@ class WrongDatesLedgerTest : public WrongDatesTest
 protected:
     static constexpr double Glimpse = 0.01;
 
-    Visit Draw()
+    static double DrawError()
     {
         constexpr double errors[] = {0, 0, 0, 1, -1, 5, -5, Day, -Day, Month, -Month, Year, -Year, EmptyBattery};
+        return errors[Engine::RandomInt(0, int(std::size(errors)))];
+    }
+    Visit Draw()
+    {
         const double hours = 0.5 + Engine::RandomInt(0, 300) / 10.0;
         const int what = Engine::RandomInt(0, 20);
         if (mLast.error == EmptyBattery && what < 10)
             return {hours, 0, what < 5};
         if (what == 0)
             return {hours, EmptyBattery, true};
-        return {hours, what < 6 ? errors[Engine::RandomInt(0, int(std::size(errors)))] : mLast.error, what > 14};
+        return {hours, what < 6 ? DrawError() : mLast.error, what > 14};
     }
     void ComeBack()
     {
         const Visit visit = Draw();
-        const bool isOther = visit.error != std::exchange(mLast, visit).error || visit.error == EmptyBattery;
+        const bool isOther =
+            std::exchange(mIsOther, false) || visit.error != mLast.error || visit.error == EmptyBattery;
+        mLast = visit;
         mStory +=
             Engine::Format("\n{0} h, wrong by {1} h{2}", visit.hours, visit.error, visit.wasOff ? ", was off" : "");
         // It isn't always known for how long a phone was off; and after another date the clock may go slowly for a day.
@@ -184,6 +196,8 @@ protected:
             Join();
         CheckRunning();
         CheckTaken(Grab());
+        if (Engine::RandomInt(0, 10) == 0)
+            ChangeDate();
     }
 
 private:
@@ -193,6 +207,15 @@ private:
         double end = 0, more = 0;
     };
 
+    void ChangeDate()
+    {
+        mLast.error = DrawError();
+        mIsOther = true;
+        mStory += Engine::Format("\nthen wrong by {0} h", mLast.error);
+        SetDate(mLast.error);
+        CheckRunning();
+        EXPECT_EQ(Grab(), "") << mStory;
+    }
     void CheckRunning()
     {
         for (const auto& [name, running] : AllThatRuns()) {
@@ -225,6 +248,7 @@ private:
     }
 
     Visit mLast{};
+    bool mIsOther = false; // the date, since the last visit began
     std::map<std::string, Due> mDue;
     std::map<std::string, std::vector<double>> mTaken;
     std::string mStory;
@@ -249,6 +273,7 @@ TEST_F(WrongDatesTest, WhatRunsGoesOnAndNothingComesTwice)
         {"a month behind, then right", -Month, {{1, -Month}, {1, 0}, {1, 0, true}}},
         {"a year back, then on", 0, {{1, -Year}, {1, Year}, {1, 0}}},
         {"an empty battery, then right", 0, {{1, EmptyBattery, true}, {1, 0}}},
+        {"new with an empty battery", EmptyBattery, {{1, EmptyBattery}, {1, 0}, {1, 0, true}}},
         {"an empty battery, off again, then right", 0, {{1, EmptyBattery, true}, {1, EmptyBattery}, {1, 0, true}}},
     };
     for (const auto& [what, first, visits] : cases) {
@@ -285,14 +310,43 @@ TEST_F(WrongDatesTest, WhatRunsGoesOnAndNothingComesTwice)
 // Whether the phone was off for a month or has a wrong date, nobody knows until that is put back.
 TEST_F(WrongDatesTest, WhatAWrongFutureTookFromMembersIsGivenBack)
 {
-    for (const bool wasOffAgain : {false, true}) {
+    const struct
+    {
+        const char* what;
+        std::function<void()> putRight;
+    } cases[] = {
+        {"while the game is closed",
+         [this] {
+             Look({1, 0});
+         }},
+        {"while the phone is off",
+         [this] {
+             Look({1, 0, true});
+         }},
+        {"while the game runs", [this] { SetDate(0); }},
+    };
+    for (const auto& [what, putRight] : cases) {
+        SCOPED_TRACE(what);
         Begin(0);
         Join();
+        const double end = Hours() + Month;
         Look({1, Month, true});
         EXPECT_FALSE(QelVipService::Instance().IsVip());
-        Look({1, 0, wasOffAgain});
-        EXPECT_NEAR(HoursLeft(Membership().EndTime()), Month - 1.5, 1);
+        putRight();
+        EXPECT_NEAR(HoursLeft(Membership().EndTime()), end - Hours(), 1);
+        for (int night = 0; night < 20; ++night)
+            Look({Day, 0, true});
+        EXPECT_NEAR(HoursLeft(Membership().EndTime()), end - Hours(), Day) << "after twenty nights without power";
     }
+}
+
+// He would be in 1970 otherwise, and everything he has would last for decades.
+TEST_F(WrongDatesTest, ADamagedClockTakesThePhonesDate)
+{
+    Begin(0);
+    Qel::QelGameEntryBase::Setting->SetString("KeptTime", "{\"Moment\":17");
+    QelTimeUtils::GoOn(*Qel::QelGameEntryBase::Setting);
+    EXPECT_NEAR(double(QelTimeUtils::CurrentTimeMillis()), double(Phone().Date), 1000);
 }
 
 TEST_F(WrongDatesTest, DaysBeginWithThoseOfThePhone)
@@ -304,6 +358,20 @@ TEST_F(WrongDatesTest, DaysBeginWithThoseOfThePhone)
         const std::int64_t date = Phone().Date, now = QelTimeUtils::CurrentTimeMillis();
         EXPECT_NEAR(std::remainder(double(date - now), double(QelTimeUtils::DayMillis)), 0, 1000) << error;
         EXPECT_NEAR(double(QelTimeUtils::FromCalendar(date) - now), 0, 1000) << "when the store says that it was now";
+        SetDate(Month);
+        EXPECT_NEAR(double(QelTimeUtils::FromCalendar(Phone().Date) - now), 0, 1000) << "after he has changed it";
+    }
+}
+
+TEST_F(WrongDatesTest, SummerTimeByHandCostsNobodyADay)
+{
+    Begin(0);
+    Join();
+    Look({8, 0});
+    Grab();
+    for (int evening = 1; evening < 5; ++evening) {
+        Look({Day, 1});
+        EXPECT_EQ(Grab(), AllOfADay) << evening;
     }
 }
 
