@@ -81,6 +81,7 @@ struct QelRemoteFileCache::Job
     std::string checkSum; // expected, if not empty; then that of the file
     QelOpenedFile file;
     bool isGood = false;
+    bool isDelivered = false; // the game came with the very file that the server has
     Done done;
 
     void Answer() const
@@ -107,6 +108,10 @@ struct QelRemoteFileCache::Job
             else
                 Open(Files::Read(path));
         });
+    }
+    void CompareWith(const std::filesystem::path& packaged, const std::string& listed)
+    {
+        isDelivered = cipher && Engine::Md5(cipher->Encrypt(Files::Read(packaged))) == listed;
     }
     void OpenCopy()
     {
@@ -324,11 +329,16 @@ void QelRemoteFileCache::Fetch(const std::string& wanted, Kind kind, bool isWant
 
 void QelRemoteFileCache::FetchAnew(const std::shared_ptr<Job>& job)
 {
-    const bool isListed = RemoteDicFilesMd5.Has(job->address);
-    if (IsOnServer(job->address) && (isListed || !FindPackaged(job->address)))
-        FetchFromServer(job);
-    else
-        OpenPackaged(job);
+    const auto packaged = FindPackaged(job->address);
+    const std::string* listed = RemoteDicFilesMd5.Find(job->address);
+    if (!IsOnServer(job->address) || (packaged && !listed))
+        return OpenPackaged(job);
+    if (!packaged)
+        return FetchFromServer(job);
+    // Most of what a server has came with the game, and nobody should wait or pay for it again.
+    const auto compare = [job, path = *packaged, checkSum = *listed] { job->CompareWith(path, checkSum); };
+    const auto then = [this, job] { job->isDelivered ? OpenPackaged(job) : FetchFromServer(job); };
+    Engine::Workers::Run(compare, {this, then});
 }
 
 void QelRemoteFileCache::OpenPackaged(const std::shared_ptr<Job>& job)
