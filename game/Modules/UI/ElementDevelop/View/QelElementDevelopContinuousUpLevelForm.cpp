@@ -31,6 +31,10 @@ void QelElementDevelopContinuousUpLevelForm::OnInit(const Engine::Value& userDat
     ClosesWith("CommonDialog/Content/BtnLayout/mBtnCancel");
     OnClick("CommonDialog/Content/BtnLayout/mBtnConfirm", &QelElementDevelopContinuousUpLevelForm::OnClick_Confirm);
     Child<QelCurrencyNode>("CurrencyNode")->SetTypeList({PropEnumType::Gold, PropEnumType::Power}, this);
+    Listen(PropChanged, [this](PropEnumType kind) {
+        if (kind == PropEnumType::Gold) // the store may answer late
+            ShowPrice();
+    });
 }
 
 void QelElementDevelopContinuousUpLevelForm::OnOpen(const Engine::Value& userData)

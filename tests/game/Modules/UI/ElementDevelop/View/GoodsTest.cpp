@@ -96,6 +96,21 @@ TEST_F(GoodsTest, AllAreImprovedAtOnceOrGoldIsOffered)
     EXPECT_EQ(Opened(UIFormId::ShopInsufficientPropForm), 1);
 }
 
+// More gold may come in while the player still thinks about it.
+TEST_F(GoodsTest, AllCostWhatTheButtonSays)
+{
+    SetGold(143);
+    OpenGoods("ElementDevelopContinuousUpLevelForm");
+    SetGold(2000);
+    Frame::RunFor(0.1f);
+    const std::string& price =
+        Part("CommonDialog/Content/BtnLayout/mBtnConfirm/Column/Price/Text")->Get<Engine::Text>()->GetText();
+    const float said = float(Engine::ParseInt(price).value());
+    Press("CommonDialog/Content/BtnLayout/mBtnConfirm");
+    Frame::RunFor(0.5f);
+    EXPECT_EQ(Player().GetGold(), 2000 - said);
+}
+
 // It holds back taps until its guide lies over everything; here the guide can't open.
 TEST_F(GoodsTest, TheFirstVisitGivesTheTapsBack)
 {
