@@ -200,14 +200,16 @@ void QelSlideVideo::Reset()
         mMoveList[page]->SetSiblingIndex(int(page));
 }
 
-// To where it rests.
+// To where it rests. Whoever swipes faster than it slides would see where no page lies any more.
 void QelSlideVideo::Slide()
 {
     constexpr float Seconds = 0.5f;
     mSlide.Kill();
+    const float rest = float(MoveCount) * PageSize(), now = Along(mLayout->AnchoredPosition());
+    mLayout->SetAnchoredPosition(At(std::clamp(now, rest - PageSize(), rest + PageSize())));
     mSlide = Engine::Tween::FloatTo(
         mLayout, [this] { return Along(mLayout->AnchoredPosition()); },
-        [this](float along) { mLayout->SetAnchoredPosition(At(along)); }, float(MoveCount) * PageSize(), Seconds);
+        [this](float along) { mLayout->SetAnchoredPosition(At(along)); }, rest, Seconds);
     mSlide.SetEase(Engine::Ease::OutCubic);
 }
 
@@ -271,12 +273,13 @@ void QelSlideVideo::OnDrag(const PointerEvent& event)
     mLayout->SetAnchoredPosition(At(way + float(MoveCount) * PageSize()));
 }
 
+// The finger's own way counts: it may have caught a page that was still sliding.
 void QelSlideVideo::OnEndDrag(const PointerEvent& event)
 {
     if (!std::exchange(mIsDragged, false))
         return;
     mIsDown = false;
-    const float way = Along(event.position - mStartPos);
+    const float way = Along(event.position - event.pressPosition);
     const float enough = PageSize() * QelCommonService::Instance().GetCommonValue("Video_Drag_Max").ToFloat();
     if (std::abs(way) >= enough)
         LayoutMove(way > 0);

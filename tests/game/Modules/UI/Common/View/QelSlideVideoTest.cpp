@@ -103,9 +103,12 @@ TEST_F(QelSlideVideoTest, GoesRoundInBothDirections)
 
     Swipe(-1700);
     EXPECT_EQ(mHeld, 0) << "one page at a time";
-    Swipe(-300); // while the strip still slides
-    EXPECT_EQ(Heard(), "4 3 ");
-    EXPECT_EQ(Pages(), (std::vector{103, 104, 201}));
+    for (const float rest : {-1000.f, -2000.f}) { // while the strip still slides
+        Swipe(-300);
+        EXPECT_LE(std::abs(Strip() - rest), 1000) << "there are no pages farther away";
+    }
+    EXPECT_EQ(Heard(), "4 3 2 ");
+    EXPECT_EQ(Pages(), (std::vector{102, 103, 104}));
 
     QelPhotoService::Instance().HomeSelectPhotoIndex = 1;
     Qel::QelNotification::Push(nullptr, Home_EventId, "Home_Refresh_SelectPhoto");
