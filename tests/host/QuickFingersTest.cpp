@@ -1,8 +1,11 @@
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
+#include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
 #include "framework/Phone/Phone.h"
 #include "game/Extension/UIExtension.h"
+#include "game/Model/DataTable/QelUIFormInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Home/View/Introductions.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
@@ -145,6 +148,17 @@ TEST_F(QuickFingersTest, AnIntroductionCountsOnceWhateverClosesAboveIt)
                                                event[1].ToText().find("popup") != std::string::npos;
                                     }),
               1);
+}
+
+TEST_F(QuickFingersTest, AnIntroductionThatCannotOpenIsTriedOnce)
+{
+    while (QelPlayerService::Instance().GetLevel() < 7)
+        QelPlayerService::Instance().LevelUp();
+    Engine::Templates::Define(UIExtension::GetUIFormInfo(int(UIFormId::RankingOneGuideForm))->AssetPath(), "<Node/>");
+    Sight::Find("MainForm").at(0)->Get<Introductions>()->ShowTempOpenList();
+    Frame::RunFor(5);
+    EXPECT_FALSE(Sight::Has("MsgTip")) << "it says for ever that it opens later";
+    EXPECT_EQ(QelCommonUnlockService::Instance().NextToIntroduce(), nullptr);
 }
 
 TEST_F(QuickFingersTest, ACrossThatIsTappedTwiceOpensNoSettings)

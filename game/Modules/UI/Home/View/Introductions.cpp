@@ -40,12 +40,19 @@ void Introductions::OnFormClosed(UGuiForm* form)
     PopNext();
 }
 
-// Words in passing close as well, above one that is still being looked at.
+// Words in passing close as well, above one that is still being looked at. One that can't open makes way, or it would
+// be tried again with each of them.
 void Introductions::PopNext()
 {
-    const auto* next = QelCommonUnlockService::Instance().NextToIntroduce();
-    if (next && !UIExtension::HasUIForm(UIFormId(next->UIFormId)))
-        QelCommonUnlockService::Instance().TryPopUIForm(*next);
+    QelCommonUnlockService& features = QelCommonUnlockService::Instance();
+    while (const auto* next = features.NextToIntroduce()) {
+        const UIFormId form{next->UIFormId};
+        if (!UIExtension::HasUIForm(form))
+            features.TryPopUIForm(*next);
+        if (UIExtension::HasUIForm(form))
+            return;
+        features.OnIntroduced(form);
+    }
 }
 
 }
