@@ -62,6 +62,8 @@ void QelRankingService::InitData()
     mRules.Score = mRanking.IsNew() ? &mRules.GetCurRankingScoreInfo() : &mRules.ScoreOf(mRanking->RankingScoreInfoId);
     mPlaces.Read();
     mOpponents.WaitAnew();
+    if (mRanking->GuideIndex > 0) // only newcomers begin one, so a record that lost its end would never go on
+        StartActivity();
     CatchUp();
 
     if (QelCommonTimeManager::Ins)
@@ -99,7 +101,7 @@ std::int64_t QelRankingService::GetEndTime() const
 
 void QelRankingService::StartActivity()
 {
-    if (mRanking->EndTime == 0)
+    if (mRanking->EndTime <= 0)
         ResetData();
 }
 

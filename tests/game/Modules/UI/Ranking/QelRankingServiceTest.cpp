@@ -202,6 +202,13 @@ TEST_F(QelRankingServiceTest, NothingHappensBeforeItBegins)
     EXPECT_EQ(Ranking().CheckActivityOpen(55).size(), 1u);
 }
 
+TEST_F(QelRankingServiceTest, GoesOnAfterADamagedRecord)
+{
+    Qel::QelGameEntryBase::Setting->SetString("RankingStorageKey", R"({"GuideIndex":10,"EndTime":"?"})");
+    Restart();
+    EXPECT_GT(HoursLeft(), Week - 1) << "nobody else would begin a round for him";
+}
+
 TEST_F(QelRankingServiceTest, TheBannerShowsWhatMattersFirst)
 {
     const QelPhotoSeriesInfo &mine = Board().SeriesInfo(), &other = Board(3).SeriesInfo();
