@@ -24,6 +24,7 @@ static constexpr int Medals = 3;
 void QelRankingCell::OnCreated()
 {
     mImgBg = Child<Qel::QelImageList>("mImgBg");
+    mImg_OtherRank = Child<Engine::Image>("mImg_OtherRank")->GetNode();
     mImg_ChartRank = Child<Qel::QelImageList>("mImg_ChartRank");
     mTxt_MyRank = Child<Engine::Text>("mTxt_MyRank");
     mImg_Head = Child<Engine::Image>("mImg_Head");
@@ -50,11 +51,12 @@ void QelRankingCell::ShowView(const RankingBoard::Row& user, RankingTypeE type, 
     ShowReward(form);
 }
 
-// The first three have a medal each, the others a number; the player's own row stands out.
+// The first three have a medal each, the others a number. What makes a row somebody else's lies over its background.
 void QelRankingCell::ShowPlace(bool isMe)
 {
     const bool hasMedal = RankIndex < Medals;
-    mImgBg->SetIndex(isMe ? 0 : hasMedal ? 1 : 2);
+    mImgBg->SetIndex(hasMedal ? RankIndex + 1 : isMe ? 0 : Medals + 1);
+    mImg_OtherRank->SetActive(!isMe);
     mImg_ChartRank->SetIndex(hasMedal ? RankIndex : Medals);
     mTxt_MyRank->SetText(hasMedal ? "" : std::to_string(RankIndex + 1));
 }

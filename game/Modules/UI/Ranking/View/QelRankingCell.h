@@ -35,7 +35,7 @@ private:
     Qel::QelImageList *mImgBg = nullptr, *mImg_ChartRank = nullptr;
     Engine::Text *mTxt_MyRank = nullptr, *mTxtName = nullptr, *mTxtScore = nullptr, *mTxtLv = nullptr;
     Engine::Image *mImg_Head = nullptr, *mImg_LV = nullptr, *mImg_Icon = nullptr;
-    Engine::Node* mBtn_Reward = nullptr;
+    Engine::Node *mImg_OtherRank = nullptr, *mBtn_Reward = nullptr;
     QelCommonPropAndAmount* mPropAndAmount = nullptr;
 
     RankingTypeE RankingType{};
