@@ -17,7 +17,7 @@ void QelCheckInForm::OnInit(const Engine::Value& userData)
     mBtn_Double = OnClick("Contain/Btn/Btn_Double", &QelCheckInForm::OnDoubleClick)->GetNode();
     mSpine = Child<Engine::Skeleton>("Contain/mSpine");
     ClosesWith("Contain/DailyRewards/Btn_Close");
-    Listen(CheckInChanged, &QelCheckInForm::ShowView);
+    Listen(CheckInChanged, &QelCheckInForm::OnChanged);
     Listen(CheckInSeen, &QelCheckInForm::OnSeen);
 }
 
@@ -35,6 +35,15 @@ void QelCheckInForm::ShowView()
     const bool hasReward = QelCheckInService::Instance().HasReward();
     Qel::UIUtils::SetGray(mBtn_Claim, !hasReward);
     Qel::UIUtils::SetGray(mBtn_Double, !hasReward);
+}
+
+// Past the seventh midnight the weekly tasks take over. Another first reward would take them away for a week.
+void QelCheckInForm::OnChanged()
+{
+    if (QelCheckInService::Instance().IsNewWeek())
+        CloseWithClip();
+    else
+        ShowView();
 }
 
 void QelCheckInForm::OnClaimClick()

@@ -22,6 +22,7 @@ public:
 
 private:
     void ShowView();
+    void OnChanged();
     void OnClaimClick();
     void OnDoubleClick();
     void OnSeen();
