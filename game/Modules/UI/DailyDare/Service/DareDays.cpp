@@ -31,13 +31,15 @@ void DareDays::ReadDays()
         mDailyDareDatas.emplace_back(row);
 }
 
-void DareDays::BeginWeek(Week& week) const
+void DareDays::FillWeek(Week& week) const
 {
-    for (const QelDailyDareData& day : mDailyDareDatas) {
-        Slot slot;
-        slot.PhotoId = DareDraw::RandomPhotoDataID(week);
-        slot.Index = day.Info->Id();
-        week.List.Add(slot);
+    for (int index = 0; index < int(mDailyDareDatas.size()); ++index) {
+        if (index >= week.List.Count())
+            week.List.Add({});
+        Slot& slot = week.List[index];
+        slot.Index = index;
+        if (!slot.IsBattle && !PhotoOf(slot))
+            slot.PhotoId = DareDraw::RandomPhotoDataID(week);
     }
 }
 
@@ -55,10 +57,15 @@ const DareDays::Slot* DareDays::GetData(const QelPhotoData* photo) const
 
 // --- Photographs
 
+QelPhotoData* DareDays::PhotoOf(const Slot& slot)
+{
+    return QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Daily, slot.PhotoId);
+}
+
 QelPhotoData* DareDays::PhotoOf(int index) const
 {
     const Slot* slot = GetData(index);
-    return slot ? QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::Daily, slot->PhotoId) : nullptr;
+    return slot ? PhotoOf(*slot) : nullptr;
 }
 
 void DareDays::LevelUpStarPreLoad() const

@@ -35,10 +35,14 @@ public:
 
 protected:
     void ReadDays();
-    void BeginWeek(Week& week) const;
+    // Gives each day a photograph that has none: in a new week all of them, later those that a new version lacks.
+    void FillWeek(Week& week) const;
 
     DareWeeks mWeeks;
     std::vector<QelDailyDareData> mDailyDareDatas;
+
+private:
+    static QelPhotoData* PhotoOf(const Slot& slot);
 };
 
 }

@@ -47,7 +47,9 @@ void QelDailyDareService::BeginDay()
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     if (mWeeks.IsOver()) {
         mWeeks.Change([this](Week& week) { PayRest(week); });
-        mWeeks.Turn([this](Week& week) { BeginWeek(week); });
+        mWeeks.Turn([this](Week& week) { FillWeek(week); });
+    } else {
+        mWeeks.Change([this](Week& week) { FillWeek(week); });
     }
     if (!Qel::QelTimeUtils::IsToday(mWeeks->StartTime)) {
         mWeeks.Change([](Week& week) {

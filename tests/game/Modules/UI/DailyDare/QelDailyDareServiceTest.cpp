@@ -173,6 +173,18 @@ TEST_F(QelDailyDareServiceTest, APhotographThatNoDayHasPaysAsMondays)
     EXPECT_FALSE(Dare().GetData(Monday)->IsBattle);
 }
 
+TEST_F(QelDailyDareServiceTest, ADayWhosePhotographANewVersionLacksGetsAnother)
+{
+    QelGameDailyStorageData week = Dare().GameDailyStorageData();
+    week.List[Monday].PhotoId = 999'999;
+    week.List.RemoveAt(Sunday); // as a damaged record may have it
+    Qel::QelGameEntryBase::Setting->SetObject("QelGameDailyStorageKey", week);
+    LookInOn(Monday);
+    for (int day = Monday; day <= Sunday; ++day)
+        EXPECT_TRUE(Dare().PhotoOf(day)) << day;
+    EXPECT_EQ(Dare().GetData(Tuesday)->PhotoId, week.List[Tuesday].PhotoId);
+}
+
 TEST_F(QelDailyDareServiceTest, AnotherPhotographCostsDiamondsAndGivesTodaysBattlesBack)
 {
     const int price = Dare().RefreshPrice();
