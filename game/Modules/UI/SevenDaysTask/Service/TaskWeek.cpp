@@ -94,6 +94,8 @@ void TaskWeek::SetAside(Record& week)
 // To the table, which may be another one since the last start.
 void TaskWeek::Fit(Record& week)
 {
+    if (week.Week > WeeksInTable())
+        week.Week = 1;
     decltype(week.TaskProgList) tasks;
     for (const QelSevenDaysTaskInfo& row : Rows()) {
         QelTaskStorageData& record = tasks[row.Id()] = week.TaskProgList.Get(row.Id());

@@ -172,6 +172,15 @@ TEST_F(QelSevenDaysTaskServiceTest, ATaskThatAsksForNothingIsFull)
     EXPECT_EQ(SevenDaysData(nothing, Record()).GetProg(), 1);
 }
 
+TEST_F(QelSevenDaysTaskServiceTest, AWeekThatANewTableLacksGivesWayToTheFirst)
+{
+    QelSevenDaysStorageData week = Record();
+    week.Week = 99;
+    Qel::QelGameEntryBase::Setting->SetObject(QelSevenDaysTaskService::StorageKey, week);
+    ComeBackAfter(1);
+    EXPECT_FALSE(Weekly().TasksOf(1).empty());
+}
+
 TEST_F(QelSevenDaysTaskServiceTest, ItRestsWhileACheckInRuns)
 {
     QelCheckInService::Instance().Receive();
