@@ -18,6 +18,9 @@ void QelMsgTip::OnOpen(const Engine::Value& userData)
 {
     constexpr float TimeToRead = 1.5f; // a line
     UGuiForm::OnOpen(userData);
+    if (QelMsgTip* last = sLast.Get(); last && last != this && last->IsOpen())
+        last->Leave(); // they lie at the same place
+    sLast = this;
     const auto* message = userData.Find<std::string>();
     mText_Message->SetText(message ? *message : "");
     FitPanel();

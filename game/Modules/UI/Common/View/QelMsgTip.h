@@ -8,7 +8,7 @@ class Text;
 
 namespace Lumara {
 
-// A line that shows for a moment. Open it with the words, in the player's language:
+// A line that shows for a moment, or until the next one comes. Open it with the words, in the player's language:
 //
 //     UIExtension::ShowTip("Ad.Break");
 class QelMsgTip : public UGuiForm
@@ -22,6 +22,7 @@ private:
     void Leave();
 
     Engine::Text* mText_Message = nullptr;
+    inline static Engine::Ref<QelMsgTip> sLast;
 };
 
 }
