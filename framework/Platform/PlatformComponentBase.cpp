@@ -53,6 +53,26 @@ AdParam* Param(const AdParamStruct& from)
     return param;
 }
 
+QelAdData FailedAd(AdsType type, const std::string& placeId)
+{
+    QelAdData data;
+    data.mType = type;
+    data.mPlaceId = placeId;
+    data.mStatus = CallBackStatus::CALL_FALIED;
+    return data;
+}
+
+// False where the phone's side couldn't even begin: it will never answer then, and somebody waits for it.
+bool Begins(const char* what, const std::function<void()>& ask)
+{
+    bool isBegun = false;
+    Engine::Guarded(what, [&] {
+        ask();
+        isBegun = true;
+    });
+    return isBegun;
+}
+
 PlatformComponentBase::TextMap ScoresParam(int type, const std::string& timeSpan, const std::string& collection,
                                            int maxResults, bool forceReload)
 {
@@ -93,11 +113,7 @@ bool PlatformComponentBase::BeginAd(AdsType type, Text placeId, const AdCallBack
         const float elapsed = float(now - mShowAdTime) / 1000;
         if (elapsed < mUnlockShowTime) {
             QelDebug::LogD("Ad has been locked! Locked duration: {0}", elapsed);
-            QelAdData refused;
-            refused.mType = type;
-            refused.mPlaceId = placeId;
-            refused.mStatus = CallBackStatus::CALL_FALIED;
-            callBack(refused);
+            callBack(FailedAd(type, placeId));
             return false;
         }
         QelDebug::LogD("Ad has been locked! More than {0} seconds have passed, forcing unlock! Locked duration: {1}",
@@ -115,14 +131,17 @@ bool PlatformComponentBase::BeginAd(AdsType type, Text placeId, const AdCallBack
 
 void PlatformComponentBase::ShowAd(AdsType type, Text placeId, AdCallBack callBack, int px, int py)
 {
-    if (BeginAd(type, placeId, callBack))
-        Platform().ShowAd(type, placeId, px, py);
+    if (BeginAd(type, placeId, callBack) &&
+        !Begins("an advertisement", [&] { Platform().ShowAd(type, placeId, px, py); }))
+        OnVideoAdReward(QelModelBase::Serialization2(FailedAd(type, placeId)));
 }
 
 void PlatformComponentBase::ShowConfigAd(AdParam* adParam, AdCallBack callBack)
 {
-    if (BeginAd(AdsType(adParam->mType), adParam->mCpPlaceId, callBack))
-        Platform().ShowConfigAd(*adParam);
+    const auto type = AdsType(adParam->mType);
+    if (BeginAd(type, adParam->mCpPlaceId, callBack) &&
+        !Begins("an advertisement", [&] { Platform().ShowConfigAd(*adParam); }))
+        OnVideoAdReward(QelModelBase::Serialization2(FailedAd(type, adParam->mCpPlaceId)));
     adParam->Release();
 }
 
@@ -204,13 +223,15 @@ void PlatformComponentBase::ShowSplashStatus(bool isShow)
 
 void PlatformComponentBase::BeginPurchase(int payId, PayCallBack callBack, Text note, const std::function<void()>& ask)
 {
-    if (mPurchases.Begin(payId, callBack, note))
-        return ask();
-    QelDebug::LogD("pay id {0} has to wait for the purchase before", payId);
     QelPayData refused;
     refused.mPayId = payId;
     refused.mStatus = CallBackStatus::CALL_FALIED;
-    callBack(refused);
+    if (!mPurchases.Begin(payId, callBack, note)) {
+        QelDebug::LogD("pay id {0} has to wait for the purchase before", payId);
+        callBack(refused);
+    } else if (!Begins("a purchase", ask)) {
+        PaymentReturnData(QelModelBase::Serialization2(refused));
+    }
 }
 
 void PlatformComponentBase::ToPay(int pId, QelPayType payType, PayCallBack callBack, Text note)

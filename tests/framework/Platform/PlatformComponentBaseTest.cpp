@@ -156,6 +156,20 @@ TEST_F(PlatformComponentBaseTest, ASecondPurchaseIsRefusedWithoutAskingTheStore)
     EXPECT_FALSE(Platform().IsPaying());
 }
 
+TEST_F(PlatformComponentBaseTest, WhatThePhoneCantBeginHasFailed)
+{
+    phone.broken = {"showAd", "ShowConfigAd", "toPay"};
+    Platform().ShowAd(AdsType::AT_RewardVideo, "shop", Note("a"));
+    Platform().ShowConfigAd(AdsType::AT_RewardVideo, "wheel", Note("b"), 0, 0, 0, 0);
+    EXPECT_EQ(Heard(), "a2 b2 ");
+    EXPECT_NE(phone.Take().find("Base.ShowConfigAd"), std::string::npos) << "the first holds up nobody";
+
+    int refused = 0;
+    Platform().ToPay(7, {&Platform(), [&](const QelPayData& data) { return refused += !data.IsPaid(), true; }});
+    EXPECT_EQ(refused, 1);
+    EXPECT_FALSE(Platform().IsPaying());
+}
+
 TEST_F(PlatformComponentBaseTest, LoginsAndNamedAnswersReachTheirCallbackOnce)
 {
     std::string heard;

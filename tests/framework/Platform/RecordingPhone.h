@@ -4,6 +4,8 @@
 #include "framework/Definition/QelSceneText.h"
 
 #include <map>
+#include <set>
+#include <stdexcept>
 
 // A phone that writes down what it is asked: "Game" for the class of this game, "Base" for the shared one.
 //
@@ -19,6 +21,7 @@ public:
     }
 
     std::map<std::string, Engine::Value> answers; // by method
+    std::set<std::string> broken;                 // methods that fail
     bool isDebug = false;
 
     // What it was asked since the last time, separated by blanks.
@@ -37,6 +40,8 @@ private:
             for (const Engine::Value& argument : arguments)
                 call += (call.back() == '(' ? "" : ", ") + argument.ToText();
             mPhone.mCalls += (mPhone.mCalls.empty() ? "" : " ") + call + ")";
+            if (mPhone.broken.contains(method))
+                throw std::runtime_error(method + " is broken");
             return mPhone.answers[method];
         }
 
