@@ -48,10 +48,15 @@ const QelIndDayGiftService::Series& QelIndDayGiftService::Rows()
     return QelPhotoService::Instance().GetGiftListInfo(GiftSeriesEnum::IndDayGift);
 }
 
-const QelPhotoGiftSeriesInfo* QelIndDayGiftService::RowOf(int shopId)
+// Several may cost the same. The player means the one in the middle, unless he has it.
+int QelIndDayGiftService::SeriesAt(int shopId) const
 {
-    const auto row = std::ranges::find(Rows(), shopId, &QelPhotoGiftSeriesInfo::ShopId);
-    return row == Rows().end() ? nullptr : *row;
+    Series here = Rows();
+    std::erase_if(here, [shopId](const QelPhotoGiftSeriesInfo* row) { return row->ShopId != shopId; });
+    const auto meant = std::ranges::min_element(here, {}, [this](const QelPhotoGiftSeriesInfo* row) {
+        return IsBuySeriesId(row->Id()) ? 2 : row->Id() == mInTheMiddle ? 0 : 1;
+    });
+    return meant == here.end() ? 0 : (*meant)->Id();
 }
 
 QelIndDayGiftService::Series QelIndDayGiftService::ListPhotoGiftSeriesInfo() const
@@ -95,9 +100,22 @@ void QelIndDayGiftService::CheckUnlock()
 
 // --- Buying one
 
-void QelIndDayGiftService::OnSold(QelShopData& item, const ShopOrder&)
+std::string QelIndDayGiftService::Promise(const QelShopData& item) const
 {
-    SetIsBuy(RowOf(item.InfoId())->Id());
+    return Engine::ToJson(SeriesAt(item.InfoId()));
+}
+
+// Notes of earlier versions don't say which one.
+int QelIndDayGiftService::SeriesIn(const QelShopData& item, const ShopOrder& order) const
+{
+    return order.promise.empty() ? SeriesAt(item.InfoId()) : order.Promised<int>();
+}
+
+// By now the table may offer others.
+void QelIndDayGiftService::OnSold(QelShopData& item, const ShopOrder& order)
+{
+    if (const int id = SeriesIn(item, order); id > 0)
+        SetIsBuy(id);
 }
 
 void QelIndDayGiftService::SetIsBuy(int id)
@@ -110,9 +128,9 @@ void QelIndDayGiftService::SetIsBuy(int id)
     CarouselChanged.Push(this);
 }
 
-void QelIndDayGiftService::OnSeen(QelShopData& item, const ShopOrder&)
+void QelIndDayGiftService::OnSeen(QelShopData& item, const ShopOrder& order)
 {
-    SoldSeries::Celebrate(RowOf(item.InfoId())->Id());
+    SoldSeries::Celebrate(SeriesIn(item, order));
 }
 
 }

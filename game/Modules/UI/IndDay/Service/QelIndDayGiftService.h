@@ -29,7 +29,9 @@ public:
     std::string EndTimesStr();
     void CheckUnlock();
 
-    bool Sells(int shopId) const override { return RowOf(shopId); }
+    void SetInTheMiddle(int id) { mInTheMiddle = id; } // the one that the player looks at
+    bool Sells(int shopId) const override { return SeriesAt(shopId) > 0; }
+    std::string Promise(const QelShopData& item) const override;
     void OnSold(QelShopData& item, const ShopOrder& order) override;
     void OnSeen(QelShopData& item, const ShopOrder& order) override;
 
@@ -37,10 +39,12 @@ public:
 
 private:
     static const Series& Rows(); // also those that nobody can buy any more
-    static const QelPhotoGiftSeriesInfo* RowOf(int shopId);
+    int SeriesAt(int shopId) const; // 0 for none
+    int SeriesIn(const QelShopData& item, const ShopOrder& order) const;
     void SetIsBuy(int id);
 
     Qel::Stored<QelIndDayGiftData> mIndDayGiftData{"IndDayGiftKeys"};
+    int mInTheMiddle = 0;
 };
 
 }

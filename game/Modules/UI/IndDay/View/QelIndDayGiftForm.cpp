@@ -75,6 +75,7 @@ void QelIndDayGiftForm::OnPage(int index)
 {
     for (int i = 0; i < int(mCells.size()); ++i)
         mCells[std::size_t(i)]->SetIsPlaying(i == index);
+    QelIndDayGiftService::Instance().SetInTheMiddle(mDataList.at(std::size_t(index))->Id());
     Finger->SetWay(mCells.size() < 2 ? 0 : index == 0 ? 1 : -1);
 }
 

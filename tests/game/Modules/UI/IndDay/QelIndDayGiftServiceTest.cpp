@@ -1,10 +1,15 @@
 #include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
 
+#include "engine/base/Files.h"
+#include "engine/base/Strings.h"
+#include "game/Model/DataTable/QelDataTableNameList.h"
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "kit/Frame.h"
+#include "kit/TableReader.h"
+#include "kit/Tables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 using namespace Lumara;
@@ -34,6 +39,25 @@ protected:
     {
         Buy(item);
         Kit::Frame::RunFor(1);
+    }
+};
+
+// Both series are sold as the same item.
+class OnePriceForAllTest : public QelIndDayGiftServiceTest
+{
+protected:
+    Kit::Tables& Tables() const override
+    {
+        static Kit::Tables& tables = *new Kit::Tables;
+        if (tables.Count() > 0)
+            return tables;
+        for (const std::string& name : QelDataTableNameList::DataTableNames) {
+            const std::string file = PROJECT_FOLDER "/Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt";
+            const std::string rows = Engine::Files::Read(file);
+            Kit::ReadTable(file, name == "PhotoGiftSeriesInfo" ? Engine::Replace(rows, "1802", "1801") : rows,
+                           *tables.Create("Lumara.Qel" + name));
+        }
+        return tables;
     }
 };
 
@@ -90,5 +114,30 @@ TEST_F(QelIndDayGiftServiceTest, TheFirstPhotographComesWithThePurchase)
 TEST_F(QelIndDayGiftServiceTest, NobodyPaysTwiceForASeries)
 {
     BuyAndSee(ClubWithPalaces);
+    EXPECT_EQ(OnOffer(), std::vector{Night});
+}
+
+TEST_F(OnePriceForAllTest, TheSeriesInTheMiddleIsBought)
+{
+    Carousel().SetInTheMiddle(Night);
+    phone->NextPurchase().After(1);
+    Shop().ToPay(&Item(PalacesPack), UIFormId::IndDayGiftForm);
+    Carousel().SetInTheMiddle(Palaces); // he looks on
+    Kit::Frame::RunFor(2);
+    EXPECT_EQ(OnOffer(), std::vector{Palaces});
+    BuyAndSee(PalacesPack);
+    EXPECT_TRUE(Carousel().IsAllBuy());
+}
+
+// Seasons change the table while a payment is on its way.
+TEST_F(QelIndDayGiftServiceTest, APaymentOutlivesTheRowThatItWasFor)
+{
+    constexpr int InNoRow = 201;
+    Carousel().OnSold(Item(InNoRow), {InNoRow, UIFormId::IndDayGiftForm, {}, "9"});
+    EXPECT_EQ(OnOffer(), std::vector{Night});
+    Own(0, 0);
+    Shop().ToPay(&Item(InNoRow), UIFormId::IndDayGiftForm);
+    Kit::Frame::RunFor(1);
+    EXPECT_EQ(Purse(), "500 gold 0 diamonds");
     EXPECT_EQ(OnOffer(), std::vector{Night});
 }
