@@ -215,10 +215,12 @@ std::string QelInfiniteGiftService::Promise(const QelShopData& item) const
     return row ? Engine::ToJson(StepForSale{row->Id()}) : "";
 }
 
-void QelInfiniteGiftService::OnSold(QelShopData&, const ShopOrder& order)
+void QelInfiniteGiftService::OnSold(QelShopData& item, const ShopOrder& order)
 {
     const auto step = order.Promised<StepForSale>();
     const auto* row = QelGameEntryBase::DataTable->Find<QelInfiniteGiftInfo>(step.id);
+    if (!row || !IsForSale(*row)) // the table has changed since
+        row = RowAt(item.InfoId());
     if (!row)
         throw std::runtime_error("the gift chain has no step " + std::to_string(step.id));
     QelInfiniteGiftData::Photos photos = GetPhotoList(*mStorage);

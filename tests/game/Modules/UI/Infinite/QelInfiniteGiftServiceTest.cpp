@@ -105,6 +105,16 @@ TEST_F(QelInfiniteGiftServiceTest, WhatComesAfterMidnightIsGivenAndLeavesTheNewC
     EXPECT_EQ(std::ranges::count(forms, UIFormId::CommonRewardForm), 1) << "he sees it";
 }
 
+// Another table came while the payment was on its way.
+TEST_F(QelInfiniteGiftServiceTest, WhoPaidForAStepThatIsNoneAnyMoreGetsTheOneAtThatPrice)
+{
+    for (const char* promise : {R"({"id":77,"end":1})", R"({"id":6,"end":1})"}) {
+        Own(0, 0);
+        Chain().OnSold(Item(1403), {1403, UIFormId::InfiniteGiftForm, {}, promise});
+        EXPECT_EQ(Purse(), "2500 gold 20 diamonds") << promise;
+    }
+}
+
 TEST_F(QelInfiniteGiftServiceTest, PhotographsAreNewOrPaidForInGold)
 {
     const auto& photos = QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoLongTerm>();
