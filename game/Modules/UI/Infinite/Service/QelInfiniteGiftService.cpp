@@ -83,10 +83,15 @@ void ShowMark(bool isNew)
 
 // --- From one chain to the next
 
+// The steps of a new season may have higher numbers than the one at which the player stands.
 void QelInfiniteGiftService::InitData()
 {
-    if (mStorage.IsNew() && !Rows().empty())
-        mStorage.Set({.mCurrGiftInfoId = Rows().front().Id()});
+    if (!Rows().empty() && mStorage->mCurrGiftInfoId < Rows().front().Id()) {
+        mStorage.Change([](QelInfiniteGiftStorage& record) {
+            record.mCurrGiftInfoId = Rows().front().Id();
+            record.mBuyCount = 0;
+        });
+    }
     CheckGiftEndTime();
 }
 

@@ -115,6 +115,18 @@ TEST_F(QelInfiniteGiftServiceTest, WhoPaidForAStepThatIsNoneAnyMoreGetsTheOneAtT
     }
 }
 
+TEST_F(QelInfiniteGiftServiceTest, WhoStandsBelowTheFirstStepOfANewTableBeginsThere)
+{
+    TakeUntil(3);
+    const std::string key = QelInfiniteGiftService::InfiniteGiftStorageKey;
+    auto record = Chain().InfiniteGiftStorage();
+    record.mCurrGiftInfoId = 0;
+    Qel::QelGameEntryBase::Setting->SetObject(key, record);
+    Restart();
+    TakeNext();
+    EXPECT_EQ(Step(), 2);
+}
+
 TEST_F(QelInfiniteGiftServiceTest, PhotographsAreNewOrPaidForInGold)
 {
     const auto& photos = QelPhotoService::Instance().GetPhotoInfoByClass<QelPhotoInfoLongTerm>();
