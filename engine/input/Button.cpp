@@ -41,6 +41,13 @@ void Button::Click()
         GetNode()->SetScale(shown);
 }
 
+Vec2 Button::GivenSize() const
+{
+    const Vec2 now = GetNode()->Scale();
+    const bool isGiving = mGivesTo != 1 && (mIsPressed || mGive.IsRunning()) && mRestScale.x * mRestScale.y != 0;
+    return isGiving ? Vec2{now.x / mRestScale.x, now.y / mRestScale.y} : Vec2{1, 1};
+}
+
 void Button::OnPointerDown(const PointerEvent&)
 {
     if (!Answers() || mIsPressed)

@@ -25,6 +25,7 @@ public:
     // As if a finger had pressed it: nothing happens unless it answers.
     virtual void Click();
 
+    Vec2 GivenSize() const override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;

@@ -32,7 +32,6 @@ struct Gesture
     std::int64_t finger = 0;
     Vec2 pressPosition;
     Ref<Node> pressed, dragged, hovered;
-    Vec2 pressedScale{1, 1}; // of the pressed node, before it gave under the finger
     bool isDown = false, isDragging = false, canClick = false;
 };
 
@@ -69,25 +68,41 @@ bool Covers(const DrawItem& item, Vec2 worldPoint)
     return node.GetRect().Has(node.ToLocal(worldPoint)) && graphic.TakesPoint(worldPoint);
 }
 
-// A button that gives under the finger must not slip away from a finger on its edge.
-Vec2 AsBeforeGiving(const Node& pressed, Vec2 worldPoint)
+// A button that gives under the finger, or springs back, must not slip away from a finger on its edge.
+struct Giving
 {
-    const Vec2 before = sGesture.pressedScale, now = pressed.WorldScale();
-    if (before == now || before.x == 0 || before.y == 0)
-        return worldPoint;
-    return pressed.ToWorld()(pressed.ToLocal(worldPoint) * Vec2{now.x / before.x, now.y / before.y});
-}
+    Giving(const Node* button, Vec2 worldPoint) : button(button), point(worldPoint)
+    {
+        if (!button)
+            return;
+        Vec2 size{1, 1};
+        for (const Component* component : button->Components()) {
+            if (const auto* handler = dynamic_cast<const PressHandler*>(component))
+                size = size * handler->GivenSize();
+        }
+        if (size != Vec2{1, 1} && size.x * size.y != 0)
+            point = button->ToWorld()(button->ToLocal(worldPoint) * size);
+    }
+
+    const Node* button;
+    Vec2 point; // where the finger would be on it
+};
 
 template <class F>
 void WalkHits(Vec2 position, F visit)
 {
     const Vec2 point = Screen::ToWorld(position);
-    const Node* pressed = sGesture.pressed;
-    const Vec2 pointOnPressed = pressed ? AsBeforeGiving(*pressed, point) : point;
+    const Giving all[] = {{sGesture.pressed, point}, {sClicked.node, point}};
+    const auto pointOn = [&all, point](const Node* node) {
+        for (const Giving& giving : all) {
+            if (giving.point != point && node->IsBelow(giving.button))
+                return giving.point;
+        }
+        return point;
+    };
     const std::vector<DrawItem>& items = DrawList::Items();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
-        const bool isGiving = pointOnPressed != point && item->graphic->GetNode()->IsBelow(pressed);
-        if (Covers(*item, isGiving ? pointOnPressed : point) && !visit(*item))
+        if (Covers(*item, pointOn(item->graphic->GetNode())) && !visit(*item))
             return;
     }
 }
@@ -291,8 +306,6 @@ void Down(const Input& input)
     sGesture.pressed = Receiver<PressHandler>(hit);
     sGesture.canClick = topmost && IsSeen(*topmost, sPosition);
     sGesture.dragged = Receiver<DragHandler>(hit);
-    if (sGesture.pressed)
-        sGesture.pressedScale = sGesture.pressed->WorldScale();
     Hover(hit);
     if (Node* dragged = sGesture.dragged)
         Call(dragged, &DragHandler::OnDragPossible, MakeEvent(PointerKind::Down, hit));

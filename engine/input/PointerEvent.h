@@ -43,6 +43,8 @@ class PressHandler
 public:
     virtual ~PressHandler() = default;
     virtual bool TakesPresses() const { return true; }
+    // Its size now by its usual one, while it gives under a finger or springs back.
+    virtual Vec2 GivenSize() const { return {1, 1}; }
 
     virtual void OnPointerDown(const PointerEvent&) {}
     virtual void OnPointerUp(const PointerEvent&) {}

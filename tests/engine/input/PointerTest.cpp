@@ -161,6 +161,27 @@ TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsForTheSame)
     EXPECT_EQ(Heard(), "Page.Click ");
 }
 
+// Buttons are smaller while they give and spring back.
+TEST_F(PointerTest, TheEdgeOfAButtonIsAsGoodAsItsMiddle)
+{
+    Listen(Area("Below", {0, 0, 400, 400}), {Click});
+    Node* button = Area("Button", {0, 0, 200, 200});
+    Listen(button, {Click});
+    button->Add<Button>();
+    const auto tap = [this] {
+        Press({98, 0});
+        Frames(5);
+        Release({98, 0});
+    };
+    tap();
+    tap();
+    EXPECT_EQ(Heard(), "Button.Click Button.Click ");
+    Frames(30);
+    button->SetActive(false);
+    Tap({98, 0});
+    EXPECT_EQ(Heard(), "") << "what lay below it wasn't meant";
+}
+
 TEST_F(PointerTest, SecondFingerIsIgnored)
 {
     Listen(Area("Left", {-200, 0, 100, 100}), {Down, Up, Click});
