@@ -36,7 +36,8 @@ void QelFeedBackForm::ShowState()
 
 void QelFeedBackForm::OnClick_Submit()
 {
-    if (UnsentLetter::Instance().IsOnItsWay() || !TakeClick())
+    constexpr float Pause = 0.3f; // whoever thinks better of it may leave at once
+    if (UnsentLetter::Instance().IsOnItsWay() || !TakeClick(Pause))
         return;
     const std::string &content = mContentStr->GetText(), &address = mEmailStr->GetText();
     if (content.empty())

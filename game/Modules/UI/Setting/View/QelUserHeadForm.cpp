@@ -136,7 +136,8 @@ void QelUserHeadForm::SelectHead(int index)
 
 void QelUserHeadForm::OnClick_Save()
 {
-    if (!TakeClick())
+    constexpr float Pause = 0.3f; // whoever has saved may leave at once
+    if (!TakeClick(Pause))
         return;
     const std::string name = mNameStr->GetText();
     if (name.empty())

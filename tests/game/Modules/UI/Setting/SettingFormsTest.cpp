@@ -154,6 +154,18 @@ TEST_F(SettingFormsTest, NameAndPictureAreSavedTogether)
     EXPECT_EQ(save("中文 🍬🍬🍬🍬"), "中文 🍬🍬🍬🍬 3");
 }
 
+TEST_F(SettingFormsTest, TheCrossAnswersRightAfterAnotherButton)
+{
+    for (const auto& [form, button] : {std::pair("UserHeadForm", "Button_Save"), {"FeedBackForm", "Button_Submit"}}) {
+        Show(form);
+        Press(std::string("CommonDialog/Content/") + button);
+        Frame::RunFor(0.5f);
+        Press("CommonDialog/mBtn_Close");
+        Frame::RunFor(0.5f);
+        EXPECT_FALSE(IsOpen()) << form;
+    }
+}
+
 TEST_F(SettingFormsTest, TheProfileShowsTheBestPlaces)
 {
     struct Case
