@@ -15,9 +15,10 @@ static bool Contains(const std::vector<int>& ids, int id)
     return std::ranges::find(ids, id) != ids.end();
 }
 
+// The tables may be newer than the player's last gift.
 bool RankingMilestones::IsReached(const QelRankingGiftInfo& milestone) const
 {
-    return Contains(mRanking->CompleteRewardId, milestone.Id());
+    return milestone.GiftValue <= mRanking->UserInvestScore || Contains(mRanking->CompleteRewardId, milestone.Id());
 }
 
 bool RankingMilestones::IsClaimed(const QelRankingGiftInfo& milestone) const
@@ -28,7 +29,7 @@ bool RankingMilestones::IsClaimed(const QelRankingGiftInfo& milestone) const
 void RankingMilestones::Reach()
 {
     for (const QelRankingGiftInfo* milestone : All()) {
-        if (milestone->GiftValue > mRanking->UserInvestScore || IsReached(*milestone))
+        if (milestone->GiftValue > mRanking->UserInvestScore || Contains(mRanking->CompleteRewardId, milestone->Id()))
             continue;
         mRanking.Change([&](QelRankingStorageData& ranking) { ranking.CompleteRewardId.push_back(milestone->Id()); });
         TellStatistics(*milestone, "Complete");

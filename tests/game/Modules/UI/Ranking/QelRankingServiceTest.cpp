@@ -209,6 +209,17 @@ TEST_F(QelRankingServiceTest, GoesOnAfterADamagedRecord)
     EXPECT_GT(HoursLeft(), Week - 1) << "nobody else would begin a round for him";
 }
 
+TEST_F(QelRankingServiceTest, AMilestoneOfNewerTablesNeedsNoFurtherGift)
+{
+    const std::string end = std::to_string(Ranking().RankingStorageData().EndTime);
+    const std::string record = "{\"EndTime\":" + end + ",\"UserInvestScore\":20}";
+    Qel::QelGameEntryBase::Setting->SetString("RankingStorageKey", record);
+    Restart();
+    const auto& milestones = Ranking().Milestones().All();
+    EXPECT_TRUE(Ranking().Milestones().IsDue(*milestones.at(0)));
+    EXPECT_FALSE(Ranking().Milestones().IsDue(*milestones.at(1)));
+}
+
 TEST_F(QelRankingServiceTest, TheBannerShowsWhatMattersFirst)
 {
     const QelPhotoSeriesInfo &mine = Board().SeriesInfo(), &other = Board(3).SeriesInfo();
