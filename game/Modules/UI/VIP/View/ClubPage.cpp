@@ -22,6 +22,8 @@
 #include "game/Modules/UI/VIPPlus/Service/QelVIPPulsService.h"
 #include "kit/Tables.h"
 
+#include <algorithm>
+
 using Qel::QelGameEntryBase;
 
 namespace Lumara {
@@ -122,6 +124,7 @@ void ClubPage::UpdateData()
     const QelVipData* chosen = QelVipService::Instance().GetVipData(mSelect_Type);
     if (!chosen)
         return;
+    mTier = std::min(mTier, QelVipService::Instance().VipType()); // whoever joins again is as welcome as the first time
     ShowCards();
     ShowPrice(*chosen);
     mText_Description->SetKey(chosen->VipInfo().VipDescription);

@@ -79,3 +79,17 @@ TEST_F(QelVipPopFormTest, PrivacyAndTermsAreThereWhereThePhoneCanOpenThem)
         Leave();
     }
 }
+
+TEST_F(QelVipPopFormTest, WhoeverJoinsGetsHisFirstPackageAtOnceAlsoWhenHisLastMembershipRanOutThere)
+{
+    QelShopService::Instance().OnInitData();
+    Chosen(2);
+    for (const char* time : {"first", "second"}) {
+        const int diamonds = Player().GetProp(PropEnumType::Diamond);
+        QelVipService::Instance().PayVipSuccess(VipType_30Days);
+        Kit::Frame::RunFor(5);
+        EXPECT_GT(Player().GetProp(PropEnumType::Diamond), diamonds) << time;
+        PassHours(31 * 24);
+        Kit::Frame::RunFor(2);
+    }
+}
