@@ -92,11 +92,11 @@ void LevelPowerBar::OnMergeGoods(const QelFlyItem& item)
 {
     if (Game().IsDaily())
         return;
-    const float power = PowerOf(item.index) * float(std::max(item.multiplier, 1));
-    FlyOut::Score.Launch(item.pos, FillEnd(), {this, [this, power] {
-                                                   if (power > 0)
-                                                       OnAddScore(power, false);
-                                               }});
+    const auto arrive = [this, power = PowerOf(item.index), times = std::max(item.multiplier, 1)] {
+        if (power > 0)
+            OnAddScore(power, false, times);
+    };
+    FlyOut::Score.Launch(item.pos, FillEnd(), {this, arrive});
 }
 
 void LevelPowerBar::OnCombo(const QelFlyItem& item)
@@ -118,21 +118,23 @@ void LevelPowerBar::OnCombo(const QelFlyItem& item)
 
 // --- Score
 
-void LevelPowerBar::OnAddScore(float power, bool isCombo)
+void LevelPowerBar::OnAddScore(float power, bool isCombo, int times)
 {
     if (Game().IsTransition() || Game().IsOver())
         return;
-    const float gain = ToHundredths(isCombo ? float(Game().CurrentCombo() - 1) * power / 100 : power / 3);
+    const float gain =
+        ToHundredths(isCombo ? float(Game().CurrentCombo() - 1) * power / 100 : power * float(times) / 3);
     Qel::QelDebug::LogD(isCombo ? Engine::Format("OnAddScore Combo== Power::{0}==ComputePower::{1}", power, gain)
                                 : Engine::Format("OnAddScore== Power::{0}", gain),
                         "FFCC00");
-    SetScoreValue(gain);
+    SetScoreValue(gain, times);
 }
 
-void LevelPowerBar::SetScoreValue(float gain)
+// No good can bring more than all of the player's together: then something is wrong, and it hardly counts.
+void LevelPowerBar::SetScoreValue(float gain, int times)
 {
     constexpr float Least = 0.1f;
-    const float most = QelPlayerService::Instance().GetPropByFloat(PropEnumType::Power) / 3;
+    const float most = QelPlayerService::Instance().GetPropByFloat(PropEnumType::Power) * float(times) / 3;
     Game().SetCurrentPower(std::min(Game().CurrentPower() + (most < gain ? Least : gain), Most()));
     const float all = Game().LevelPower();
     mSlider->SetValue(all > 0 ? Game().CurrentPower() / all : 0);

@@ -23,7 +23,7 @@ public:
     void Reset(int firstStar); // those before it were reached in an earlier level
     void OnMergeGoods(const QelFlyItem& item);
     void OnCombo(const QelFlyItem& item);
-    void OnAddScore(float power, bool isCombo);
+    void OnAddScore(float power, bool isCombo, int times = 1); // a rocket may count a good several times
     const Engine::Node* BarNode() const { return mBar; }
 
     void OnCreated() override;
@@ -32,7 +32,7 @@ public:
 private:
     Engine::Vec2 FillEnd() const;
     static float PowerOf(int kind); // of a good; 0 for an unknown one
-    void SetScoreValue(float gain);
+    void SetScoreValue(float gain, int times);
     float Most() const; // as long as the video of a stage wasn't seen, the bar stays between it and the next
     void ShowStars();
     void PlaceStars();

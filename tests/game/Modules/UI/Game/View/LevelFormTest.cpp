@@ -26,6 +26,7 @@
 #include "game/Modules/UI/Game/View/QelGameVideo.h"
 #include "game/Modules/UI/Game/View/QelGameVideoManager.h"
 #include "game/Modules/UI/Game/View/StageVideo.h"
+#include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
@@ -279,6 +280,20 @@ TEST_F(LevelForm, TheClockWaitsForWhoeverReads)
     }
 }
 
+TEST_F(LevelForm, WhoeverLeavesBeforeAHelperIsExplainedIsToldNextTime)
+{
+    const auto isTold = [] { return Qel::QelGameEntryBase::Setting->GetBool("UserPropGuide10"); };
+    QelPlayerService::Instance().LevelUp();
+    PropChanged.PushNow(nullptr, PropEnumType::ClearItem);
+    Game().CloseGameForm(UIFormId::HomeForm);
+    Frame::RunFor(3);
+    EXPECT_FALSE(isTold());
+    Game().StartGame(Game().mPhotoData);
+    MenusLeave.Push(nullptr);
+    EXPECT_TRUE(RunUntil(isTold));
+    EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::NewGuideForm));
+}
+
 TEST_F(LevelForm, NewHelpersAreExplainedOnceTheWhirlwindIsOver)
 {
     while (QelPlayerService::Instance().GetLevel() < 5)
@@ -358,6 +373,22 @@ TEST_F(LevelForm, AGainBeyondTheGoodsPowerHardlyCounts)
     EXPECT_FLOAT_EQ(Game().CurrentPower(), 0.1f);
     Bar().OnAddScore(7, false);
     EXPECT_FLOAT_EQ(Game().CurrentPower(), 0.1f + 2.33f);
+}
+
+// Also for players who have improved one family far more than the others.
+TEST_F(LevelForm, TheRocketOfAVideoCountsEachGoodSeveralTimes)
+{
+    constexpr int Kind = 1, Times = 3;
+    const auto hit = [this](int times) {
+        const float before = Game().CurrentPower();
+        Bar().OnMergeGoods({{}, Kind, times});
+        Frame::RunFor(1);
+        return Game().CurrentPower() - before;
+    };
+    const float once = hit(1);
+    ASSERT_GT(once, 1);
+    QelPlayerService::Instance().SetProp(PropEnumType::Power, 3 * once * 1.5f);
+    EXPECT_NEAR(hit(Times), Times * once, 0.1f);
 }
 
 TEST_F(LevelForm, ThreeStagesBringThePhotographsToLifeAndThenTheLevelIsWon)
