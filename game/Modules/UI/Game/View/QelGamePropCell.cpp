@@ -93,14 +93,15 @@ void QelGamePropCell::ShowPropCount()
     mText_PropCount->SetText(isFree || count <= 0 ? "" : std::to_string(count));
 }
 
+std::string QelGamePropCell::GuideKey() const
+{
+    return Engine::Format("UserPropGuide{0}", int(mPropEnumType));
+}
+
 void QelGamePropCell::ShowUnlock()
 {
-    const std::string key = Engine::Format("UserPropGuide{0}", int(mPropEnumType));
-    if (!mGameForm || !mGameForm->IsOpen() || QelGameEntryBase::Setting->GetBool(key))
-        return;
-    mIsShowPropGuide = true;
-    QelGameEntryBase::Setting->SetBool(key, true);
-    mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
+    if (mGameForm && mGameForm->IsOpen() && !mGuideDue.IsRunning() && !QelGameEntryBase::Setting->GetBool(GuideKey()))
+        mGuideDue = mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
 }
 
 // Only what can be used can be explained: no dialog may lie over it, the photograph not be waking, and what the player
@@ -117,9 +118,11 @@ bool QelGamePropCell::CanBeExplained() const
 void QelGamePropCell::ShowGuide()
 {
     if (!CanBeExplained()) {
-        mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
+        mGuideDue = mGameForm->Delay(TimeToLook, [this] { ShowGuide(); });
         return;
     }
+    mIsShowPropGuide = true;
+    QelGameEntryBase::Setting->SetBool(GuideKey(), true); // not before: the player may leave while it waits
     const auto steps = [this] {
         const TipDir side = GetNode()->Position().x < 0 ? TipDir::Left : TipDir::Right;
         return NGStepsData{{QelNewGuideService::PointAt(GetNode(), mPropInfo->DescId, GuideIntensity::strong, side)}};

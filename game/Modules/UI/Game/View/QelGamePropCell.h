@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Timer.h"
 #include "framework/UI/WithChildren.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
 
@@ -28,6 +29,7 @@ public:
 private:
     bool IsUnlocked() const;
     void ShowPropCount();
+    std::string GuideKey() const;
     void ShowUnlock(); // explains the helper once
     bool CanBeExplained() const;
     void ShowGuide();
@@ -44,6 +46,7 @@ private:
     PropEnumType mPropEnumType = PropEnumType::None;
     const QelPropInfo* mPropInfo = nullptr;
     Engine::Ref<UGuiForm> mGameForm;
+    Engine::Timer mGuideDue;
     bool mIsShowPropGuide = false;
 };
 
