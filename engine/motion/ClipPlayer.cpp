@@ -116,6 +116,14 @@ void ClipPlayer::OnEnabled()
         Play(mFirstClip);
 }
 
+// What appears again looks as if the clip had been seen to its end, not as it happened to stand.
+void ClipPlayer::OnDisabled()
+{
+    if (mClip && !mClip->IsLoop())
+        Pose(mClip->Seconds());
+    Stop();
+}
+
 void ClipPlayer::OnFrame()
 {
     if (!mClip)

@@ -37,7 +37,7 @@ public:
 
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override { Stop(); }
+    void OnDisabled() override;
 
     static void Describe(auto& d)
     {

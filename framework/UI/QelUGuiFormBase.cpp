@@ -98,9 +98,8 @@ void QelUGuiFormBase::Leave(bool isShutdown, const Value& userData)
     QelNotification::RemoveNotification(Notification::EID_UI_BASE, {this, &QelUGuiFormBase::OnEventHandle});
     Kit::Form::OnClose(isShutdown, userData);
     mOpening.reset();
-    for (Engine::Tween& tween : mTweens)
-        tween.Kill();
-    mTweens.clear();
+    for (Engine::Tween& tween : std::exchange(mTweens, {}))
+        tween.Complete(); // or the next opening would find things halfway
     if (QelGameEntryBase::ResourceLoader)
         QelGameEntryBase::ResourceLoader->UnspawnCacheData(this);
 }

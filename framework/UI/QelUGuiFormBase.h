@@ -102,7 +102,7 @@ public:
     {
         return Delay(seconds, [form = static_cast<C*>(this), method] { (form->*method)(); });
     }
-    // Stops a tween where it stands when this opening ends.
+    // Brings a tween to its end when this opening ends.
     template <class T>
     T Play(T tween)
     {

@@ -102,6 +102,7 @@ TEST_F(ClipPlayerTest, HidingEndsAClipAndACallMayDestroyItsNode)
     player->Play("Open");
     root->SetActive(false);
     root->SetActive(true);
+    EXPECT_EQ(content->Scale().x, 1) << "what comes back isn't halfway";
     Frame::RunFor(1);
     EXPECT_EQ(listener->notes, "");
     player->SetIsEnabled(false);

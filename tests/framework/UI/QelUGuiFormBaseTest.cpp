@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/NodeTweens.h"
 #include "engine/text/Text.h"
 #include "framework/UI/QelUILocalization.h"
 #include "tests/framework/UI/FormFixture.h"
@@ -128,6 +129,8 @@ TEST_F(QelUGuiFormBaseTest, FadesAndComesBackWhole)
     EXPECT_TRUE(form->IsOpen());
     EXPECT_EQ(form->GetNode()->Get<CanvasGroup>()->Alpha(), 1);
     EXPECT_FALSE(form->IsLock() || form->IsLeave());
+    Node* star = Node::Create("Star", form->GetNode());
+    form->Play(ScaleTo(star, 2, 5));
     form->Close(false);
     form->Delay(0.6f, [&late] { ++late; });
     forms->Close(form); // somebody is faster
@@ -135,5 +138,6 @@ TEST_F(QelUGuiFormBaseTest, FadesAndComesBackWhole)
     forms->Open(path, "Second");
     Kit::Frame::RunFor(1);
     EXPECT_EQ(late, 0) << "a delay ends with its opening";
+    EXPECT_EQ(star->Scale().x, 2) << "what moved has arrived";
     EXPECT_EQ(form->GetNode()->Get<CanvasGroup>()->Alpha(), 1) << "and so does the fading";
 }
