@@ -49,6 +49,7 @@ void QelPiggyForm::OnOpen(const Engine::Value& userData)
     UGuiForm::OnOpen(userData);
     mIsBreaking = false;
     mPiggyb_IconType = 0;
+    mBurst->SetActive(false); // or the coins of the last piggy would fly again
     ShowView();
     QelAnalyticsService::Instance().SendEnterStageEvent("piggy_jar");
 }

@@ -47,6 +47,13 @@ void WeekScoreBar::OnCreated()
     OnClick("GrandPrizeBtn", &WeekScoreBar::OnClick_GrandPrize);
 }
 
+// Or the sparks would fly again when the week is opened the next time.
+void WeekScoreBar::OnDisabled()
+{
+    for (const Milestone& milestone : mMilestones)
+        milestone.sparks->SetActive(false);
+}
+
 const Engine::Node* WeekScoreBar::Keeper() const
 {
     return mKeeper->GetNode();

@@ -32,6 +32,7 @@ public:
     const Engine::Node* Keeper() const;
 
     void OnCreated() override;
+    void OnDisabled() override;
 
 private:
     struct Milestone
