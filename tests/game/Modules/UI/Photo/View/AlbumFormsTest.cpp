@@ -1,4 +1,5 @@
 #include "engine/draw/Image.h"
+#include "engine/input/ScrollView.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/text/Text.h"
 #include "framework/UI/QelScrollList.h"
@@ -186,6 +187,20 @@ TEST_F(AlbumFormsTest, TheBonusUnwrapsItselfOnce)
     mForm->Close(true);
     OpenForm("PhotoThemeListForm", Series(7));
     EXPECT_EQ(animation(), "Idle_2");
+}
+
+TEST_F(AlbumFormsTest, PhotographsAreStillThereAfterALookAtTheEndOfTheirList)
+{
+    for (QelPhotoData* photo : Photos().GetPhotoSeriesMap(5))
+        photo->RequestCollect();
+    OpenForm("PhotoThemeListForm", Series(5));
+    const Engine::Node* list = Part("Content/ScrollView");
+    for (int height = -10; height <= 10; ++height) { // down, and up again
+        list->Get<Engine::ScrollView>()->SetVerticalPosition(std::abs(float(height)) / 10);
+        Kit::Frame::RunFor(0.1f);
+        for (const Qel::UICell* cell : list->Get<Qel::QelScrollList>()->ListCells())
+            EXPECT_EQ(Shown(cell->GetNode()->Find("CommonShowGiridMask")) > 0, cell->GetNode()->IsActive()) << height;
+    }
 }
 
 TEST_F(AlbumFormsTest, PhotographsAreLeafedThroughAndLiked)
