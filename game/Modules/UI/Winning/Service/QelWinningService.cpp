@@ -112,10 +112,11 @@ void QelWinningService::SetIsVideoReward(bool isReward)
     SetWinningIsSelectedC(true);
 }
 
+// Towards tasks, one of the player's own counts twice: as it is spent, and as it sets off.
 void QelWinningService::UseBoost(PropEnumType boost)
 {
     if (!isVideoReward)
-        return QelPlayerService::Instance().AddProp(boost, -1); // which also counts it
+        QelPlayerService::Instance().AddProp(boost, -1);
     const bool isRocket = boost == PropEnumType::RocketItem;
     QelTaskService& tasks = QelTaskService::Instance();
     tasks.AddTaskProgress(CommonTaskType::Task_Use_Prop, 1);

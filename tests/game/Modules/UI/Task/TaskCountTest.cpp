@@ -5,6 +5,7 @@
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
+#include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
@@ -71,7 +72,7 @@ protected:
 
 }
 
-TEST_F(TaskCountTest, EverythingCountsForWhatItIsAndOnce)
+TEST_F(TaskCountTest, EverythingCountsForWhatItIs)
 {
     QelElementDevelopService& goods = QelElementDevelopService::Instance();
     const struct
@@ -105,6 +106,15 @@ TEST_F(TaskCountTest, EverythingCountsForWhatItIsAndOnce)
              Buy(301);
          },
          {{Task_Pay, 0}, {Task_Obtain_Diamond_Amout, 0}}},
+        {"a rocket of his own before a level",
+         [] { QelWinningService::Instance().UseBoost(PropEnumType::RocketItem); },
+         {{Task_Use_Prop, 2}, {Task_Use_RocketItem, 2}}},
+        {"one that came with a video",
+         [] {
+             QelWinningService::Instance().SetIsVideoReward(true);
+             QelWinningService::Instance().UseBoost(PropEnumType::RocketItem);
+         },
+         {{Task_Use_Prop, 1}, {Task_Use_RocketItem, 1}}},
         {"a video", &Watch, {{Task_Play_VideoAd, 1}}},
         {"a video that he leaves",
          [this] {
