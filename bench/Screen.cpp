@@ -1,7 +1,10 @@
 #include "bench/Allocations.h"
 #include "bench/Stage.h"
 
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
+#include "engine/input/Button.h"
+#include "engine/input/Pointer.h"
 #include "engine/layout/Template.h"
 #include "engine/text/Text.h"
 #include "engine/time/Clock.h"
@@ -79,6 +82,26 @@ void StillBoard(benchmark::State& state)
     state.counters["geometry sent"] = stage.LastFrame().sentGeometry;
 }
 BENCHMARK(StillBoard)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+
+// As long as what was clicked last is there, the pointer watches it.
+void ClickedBoard(benchmark::State& state)
+{
+    Bench::Stage& stage = Bench::Stage::Instance();
+    stage.Clear();
+    stage.Canvas()->Add<Raycaster>();
+    Node* behind = Node::Create("Behind", stage.Canvas());
+    behind->Stretch();
+    behind->Add<Image>()->SetIsRayTarget(true);
+    behind->Add<Button>();
+    FillBoard(stage.Canvas());
+    for (int i = 0; i < 100; ++i)
+        stage.Frame();
+    Pointer::Press({500, 900}, 1);
+    Pointer::Release({500, 900}, 1);
+    for (auto _ : state)
+        Pointer::Update();
+}
+BENCHMARK(ClickedBoard)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 // From the call to the first picture: a dialog of 200 nodes.
 void OpenForm(benchmark::State& state)

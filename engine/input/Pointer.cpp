@@ -54,13 +54,14 @@ constexpr double TimeToSee = 0.3;
 
 // --- Who is hit
 
-bool Covers(const DrawItem& item, Vec2 worldPoint)
+bool CanBeHit(const DrawItem& item, Vec2 worldPoint)
 {
     const Graphic& graphic = *item.graphic;
-    if (!item.raycaster || !graphic.IsRayTarget() || !graphic.IsAlive())
-        return false;
-    if (!DrawList::ClipRect(item.clip).Has(worldPoint))
-        return false;
+    return item.raycaster && graphic.IsRayTarget() && graphic.IsAlive() && DrawList::ClipRect(item.clip).Has(worldPoint);
+}
+
+bool Covers(const Graphic& graphic, Vec2 worldPoint)
+{
     const Node& node = *graphic.GetNode();
     const Affine& world = node.ToWorld();
     if (world.xx * world.yy == world.xy * world.yx) // shrunk to nothing
@@ -102,7 +103,7 @@ void WalkHits(Vec2 position, F visit)
     };
     const std::vector<DrawItem>& items = DrawList::Items();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
-        if (Covers(*item, pointOn(item->graphic->GetNode())) && !visit(*item))
+        if (CanBeHit(*item, point) && Covers(*item->graphic, pointOn(item->graphic->GetNode())) && !visit(*item))
             return;
     }
 }
