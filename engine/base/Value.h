@@ -48,7 +48,8 @@ public:
     Value(ValueMap map);
     template <class T>
     requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && std::is_copy_constructible_v<std::decay_t<T>>)
-        Value(T&& value) : Value()
+        Value(T&& value)
+        : Value()
     {
         Set<std::decay_t<T>>(std::forward<T>(value));
     }

@@ -57,7 +57,8 @@ constexpr double TimeToSee = 0.3;
 bool CanBeHit(const DrawItem& item, Vec2 worldPoint)
 {
     const Graphic& graphic = *item.graphic;
-    return item.raycaster && graphic.IsRayTarget() && graphic.IsAlive() && DrawList::ClipRect(item.clip).Has(worldPoint);
+    return item.raycaster && graphic.IsRayTarget() && graphic.IsAlive() &&
+           DrawList::ClipRect(item.clip).Has(worldPoint);
 }
 
 bool Covers(const Graphic& graphic, Vec2 worldPoint)

@@ -38,7 +38,7 @@ public:
     void InitData() override;
 
 private:
-    static const Series& Rows(); // also those that nobody can buy any more
+    static const Series& Rows();    // also those that nobody can buy any more
     int SeriesAt(int shopId) const; // 0 for none
     int SeriesIn(const QelShopData& item, const ShopOrder& order) const;
     void SetIsBuy(int id);
