@@ -24,11 +24,11 @@
 #include "host/Shortcuts.h"
 #include "host/Sight.h"
 #include "kit/Frame.h"
+#include "tests/FromEnvironment.h"
 #include "tests/engine/media/MediaMaker.h"
 #include "tests/host/WholeGame.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <deque>
 #include <iostream>
 #include <map>
@@ -44,12 +44,6 @@ using Engine::Vec2;
 using Qel::PhoneReply;
 
 namespace {
-
-int FromEnvironment(const char* name, int usual)
-{
-    const char* text = std::getenv(name);
-    return text ? std::atoi(text) : usual;
-}
 
 // What somebody has and what he has spent, so that none of it ever gets less; helpers alone are used up.
 struct Belongings

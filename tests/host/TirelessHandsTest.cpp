@@ -19,6 +19,7 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "host/Sight.h"
 #include "kit/Frame.h"
+#include "tests/FromEnvironment.h"
 #include "tests/engine/media/MediaMaker.h"
 #include "tests/host/Diary.h"
 #include "tests/host/Ledger.h"
@@ -28,7 +29,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
-#include <cstdlib>
 
 using namespace Lumara;
 namespace Sight = Host::Sight;
@@ -38,12 +38,6 @@ using Engine::Scene;
 using Kit::Frame;
 
 namespace {
-
-int Number(const char* name, int otherwise)
-{
-    const char* text = std::getenv(name);
-    return text ? std::atoi(text) : otherwise;
-}
 
 // What is said to help whoever looks for a fault.
 bool IsHarmless(std::string_view warning)
@@ -407,7 +401,7 @@ private:
 // TIRELESS_DAYS=365 goes on for a year, TIRELESS_SEED=17 has other ideas.
 TEST_F(TirelessHandsTest, FindNoFaultInAYear)
 {
-    const int days = Number("TIRELESS_DAYS", 3), seed = Number("TIRELESS_SEED", 1);
+    const int days = FromEnvironment("TIRELESS_DAYS", 3), seed = FromEnvironment("TIRELESS_SEED", 1);
     SCOPED_TRACE(Engine::Format("TIRELESS_SEED={0}", seed));
     Engine::SeedRandom(std::uint64_t(seed));
     ShrinkVideos();
@@ -430,7 +424,7 @@ TEST_F(TirelessHandsTest, FindNoFaultInAYear)
 // TIRELESS_BOARDS=10000 wears out more.
 TEST_F(TirelessHandsTest, WearOutEveryBoard)
 {
-    const int boards = Number("TIRELESS_BOARDS", 2), seed = Number("TIRELESS_SEED", 1);
+    const int boards = FromEnvironment("TIRELESS_BOARDS", 2), seed = FromEnvironment("TIRELESS_SEED", 1);
     ShrinkVideos();
     Open();
     while (QelPlayerService::Instance().GetLevel() < 12) // knows all helpers
@@ -449,7 +443,8 @@ TEST_F(TirelessHandsTest, WearOutEveryBoard)
 // A phone that is never switched off.
 TEST_F(TirelessHandsTest, LeaveNothingBehind)
 {
-    const int days = std::max(3, Number("TIRELESS_DAYS", 3)), open = 1 + days / 3; // everything was opened by then
+    const int days = std::max(3, FromEnvironment("TIRELESS_DAYS", 3));
+    const int open = 1 + days / 3; // everything was opened by then
     Open();
     ledger.TurnPage();
     for (int level = 1; level < 12; ++level)

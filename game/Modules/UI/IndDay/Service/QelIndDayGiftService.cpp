@@ -105,16 +105,10 @@ std::string QelIndDayGiftService::Promise(const QelShopData& item) const
     return Engine::ToJson(SeriesAt(item.InfoId()));
 }
 
-// Notes of earlier versions don't say which one.
-int QelIndDayGiftService::SeriesIn(const QelShopData& item, const ShopOrder& order) const
-{
-    return order.promise.empty() ? SeriesAt(item.InfoId()) : order.Promised<int>();
-}
-
 // By now the table may offer others.
-void QelIndDayGiftService::OnSold(QelShopData& item, const ShopOrder& order)
+void QelIndDayGiftService::OnSold(QelShopData&, const ShopOrder& order)
 {
-    if (const int id = SeriesIn(item, order); id > 0)
+    if (const int id = order.Promised<int>(); id > 0)
         SetIsBuy(id);
 }
 
@@ -128,9 +122,9 @@ void QelIndDayGiftService::SetIsBuy(int id)
     CarouselChanged.Push(this);
 }
 
-void QelIndDayGiftService::OnSeen(QelShopData& item, const ShopOrder& order)
+void QelIndDayGiftService::OnSeen(QelShopData&, const ShopOrder& order)
 {
-    SoldSeries::Celebrate(SeriesIn(item, order));
+    SoldSeries::Celebrate(order.Promised<int>());
 }
 
 }

@@ -40,7 +40,6 @@ public:
 private:
     static const Series& Rows();    // also those that nobody can buy any more
     int SeriesAt(int shopId) const; // 0 for none
-    int SeriesIn(const QelShopData& item, const ShopOrder& order) const;
     void SetIsBuy(int id);
 
     Qel::Stored<QelIndDayGiftData> mIndDayGiftData{"IndDayGiftKeys"};

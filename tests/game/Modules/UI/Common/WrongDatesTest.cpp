@@ -13,11 +13,11 @@
 #include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
 #include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Frame.h"
+#include "tests/FromEnvironment.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 #include "tests/game/Modules/UI/Shop/ShownOffers.h"
 
 #include <cmath>
-#include <cstdlib>
 #include <map>
 
 using namespace Lumara;
@@ -378,14 +378,10 @@ TEST_F(WrongDatesTest, SummerTimeByHandCostsNobodyADay)
 // WRONG_DATES=5000 goes on for so many visits, WRONG_DATES_SEED=17 has other dates.
 TEST_F(WrongDatesLedgerTest, EverybodyGetsWhatHeIsDueOnce)
 {
-    const auto number = [](const char* name, int otherwise) {
-        const char* text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
-    };
-    const int seed = number("WRONG_DATES_SEED", 1);
+    const int seed = FromEnvironment("WRONG_DATES_SEED", 1);
     SCOPED_TRACE(Engine::Format("WRONG_DATES_SEED={0}", seed));
     Engine::SeedRandom(std::uint64_t(seed));
     Begin(0);
-    for (int visits = number("WRONG_DATES", 200); visits > 0 && !HasFailure(); --visits)
+    for (int visits = FromEnvironment("WRONG_DATES", 200); visits > 0 && !HasFailure(); --visits)
         ComeBack();
 }

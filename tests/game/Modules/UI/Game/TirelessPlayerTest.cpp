@@ -8,10 +8,9 @@
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Game/View/BoardWatch.h"
+#include "tests/FromEnvironment.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/game/PlayedGame.h"
-
-#include <cstdlib>
 
 using namespace Lumara;
 using Engine::Random01;
@@ -210,12 +209,8 @@ INSTANTIATE_TEST_SUITE_P(FromSeed, TirelessPlayers, testing::Values(1, 1001, 200
 // TIRELESS_STEPS=1000000 plays longer, TIRELESS_SEED=17 plays one game again.
 TEST_P(TirelessPlayers, LoseNoGoodAndBlockNoBoard)
 {
-    const auto number = [](const char* name, int otherwise) {
-        const char* text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
-    };
-    const int steps = number("TIRELESS_STEPS", 200'000);
-    int seed = number("TIRELESS_SEED", GetParam());
+    const int steps = FromEnvironment("TIRELESS_STEPS", 200'000);
+    int seed = FromEnvironment("TIRELESS_SEED", GetParam());
     PlayedBoard board;
     const auto count = [this](Engine::Object*, Kit::EventArgs& e) {
         scored += static_cast<Qel::QelEventArgs&>(e).EventType == "Game_MergeGoods";

@@ -25,11 +25,11 @@
 #include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
 #include "kit/Frame.h"
 #include "kit/Tables.h"
+#include "tests/FromEnvironment.h"
 #include "tests/framework/FullDisk.h"
 #include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
-#include <cstdlib>
 #include <functional>
 #include <set>
 
@@ -392,11 +392,7 @@ TEST_F(EveryOrderTest, KnowsAllThatIsForSale)
 // ORDERS=100000 goes on for so many, ORDERS_SEED=17 has other ideas.
 TEST_F(EveryOrderTest, BringsWhatWasOnTheButtonOnce)
 {
-    const auto number = [](const char* name, int otherwise) {
-        const char* text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
-    };
-    const int orders = number("ORDERS", 150), seed = number("ORDERS_SEED", 1);
+    const int orders = FromEnvironment("ORDERS", 150), seed = FromEnvironment("ORDERS_SEED", 1);
     constexpr int OnPage = 15;
     SCOPED_TRACE(Engine::Format("ORDERS_SEED={0}", seed));
     Engine::SeedRandom(std::uint64_t(seed));
