@@ -11,8 +11,9 @@ Sprite Flower(const PlantOrder& order, std::uint32_t petal, std::uint32_t heart,
     const Pixel green = Mix(Rgb(0x3f7a2c), Rgb(0x7eb044), dice.Roll());
     brush.Limb(0, 0, lean, top, 0.014f, 0.010f, green);
     for (int i = 0; i < 3; ++i) {
-        const float side = i % 2 ? 1.0f : -1.0f;
-        brush.Dab(side * 0.07f, 0.14f + i * 0.15f, 0.13f, 0.022f, side > 0 ? 0.9f : 2.2f, brush.Lit(green, side, 0.4f));
+        // Each grows out of the stalk, a little below its own middle.
+        const float side = i % 2 ? 1.0f : -1.0f, up = 0.14f + i * 0.15f, stalk = lean * (up - 0.1f) / top;
+        brush.Dab(stalk + side * 0.07f, up, 0.13f, 0.022f, side > 0 ? 0.9f : 2.2f, brush.Lit(green, side * 0.4f, 0.4f));
     }
     const Pixel colour = Mix(Rgb(petal), Rgb(0xffffff), dice.Roll(0, 0.16f));
     // Some look at us, others at the sky.

@@ -2,25 +2,51 @@
 #include "tools/photos/PlantKind.h"
 
 namespace {
+// The trunk of a cactus, or an arm that leaves it and bends up: ribs run along it and meet at its round top.
+void CactusArm(Brush& brush, float reach, float low, float top, float half)
+{
+    const float side = reach < 0 ? -1.0f : 1.0f, bend = std::min(std::fabs(reach), 0.1f), out = std::fabs(reach) - bend,
+                curve = 1.5708f * bend, length = out + curve + top - low - bend;
+    // A row of dabs along it, where the skin is turned away from us to one side by so much.
+    const auto line = [&](float turn, float wide, float step, float dab, Pixel colour) {
+        for (float way = step; way < length; way += step) {
+            const float angle = Clamp01((way - out) / std::max(0.0001f, curve)) * 1.5708f,
+                        end = std::max(0.0f, 1 - (length - way) / half),
+                        slim = half * std::sqrt(1 - end * end) * (0.86f + 0.14f * std::min(1.0f, way / half)),
+                        off = std::sin(turn) * slim;
+            const float x = std::min(way, out) + (bend + off) * std::sin(angle),
+                        y = low + bend - (bend + off) * std::cos(angle) + std::max(0.0f, way - out - curve);
+            brush.Dab(side * x, y, half * dab, slim * wide * std::cos(turn), side > 0 ? angle : 3.1416f - angle,
+                      brush.Lit(colour, 1.4f * side * std::sin(turn) * std::sin(angle), 0.1f + 0.6f * end));
+        }
+    };
+    const float dense = half * 0.1f;
+    line(0, 1, dense, 0.2f, Rgb(0x2c6440));
+    for (const float turn : {-1.2f, 1.2f, -0.8f, 0.8f, -0.4f, 0.4f, 0.0f}) {
+        line(turn, 0.16f, dense, 0.2f, Rgb(0x5c9c50));
+        line(turn, 0.06f, dense, 0.2f, Rgb(0x9ccc70));
+        line(turn, 0.05f, half * 0.7f, 0.05f, Rgb(0xfff4d0)); // thorns
+    }
+}
+
 Sprite Cactus(const PlantOrder& order)
 {
     Brush brush(order.light, order.height, 0.34f, order.seed);
     Dice& dice = brush.dice;
-    const auto arm = [&](float x0, float y0, float x1, float y1, float width) {
-        brush.Limb(x0, y0, x1, y1, width, width * 0.94f, Rgb(0x4a7c48));
-        for (const float rib : {-0.55f, 0.0f, 0.5f})
-            brush.Limb(x0 + rib * width, y0, x1 + rib * width, y1, width * 0.1f, width * 0.1f, Rgb(0x94b870));
+    const auto grow = [&](float reach, float low, float top, float half) {
+        CactusArm(brush, reach, low, top, half);
+        if (order.season != "spring")
+            return;
+        for (const float petal : {-1.2f, 1.2f, -0.7f, 0.7f, -0.25f, 0.25f})
+            brush.Dab(reach + std::sin(petal) * half * 0.6f, top + std::cos(petal) * half * 0.35f, half * 0.5f,
+                      half * 0.24f, 1.5708f - petal, brush.Lit(Rgb(petal > 0 ? 0xff8ab4 : 0xff5a94), petal, 0.6f));
+        brush.Dab(reach, top + half * 0.1f, half * 0.3f, half * 0.2f, 0, brush.Lit(Rgb(0xffd84a), 0, 0.8f));
     };
-    arm(0, 0, 0, 0.93f, 0.062f);
     for (const float side : {-1.0f, 1.0f}) {
-        const float low = dice.Roll(0.32f, 0.56f), out = dice.Roll(0.15f, 0.21f), top = low + dice.Roll(0.18f, 0.34f);
-        arm(0, low, side * out, low + 0.02f, 0.040f);
-        arm(side * out, low, side * out, top, 0.042f);
-        if (order.season == "spring")
-            brush.Dab(side * out, top + 0.02f, 0.035f, 0.028f, 0, brush.Lit(Rgb(0xff6a9a), 0, 0.8f));
+        const float low = dice.Roll(0.26f, 0.46f), reach = dice.Roll(0.17f, 0.23f);
+        grow(side * reach, low, low + dice.Roll(0.26f, 0.4f), 0.044f);
     }
-    if (order.season == "spring")
-        brush.Dab(0, 0.96f, 0.045f, 0.032f, 0, brush.Lit(Rgb(0xff8ab0), 0, 0.8f));
+    grow(0, -0.02f, 0.95f, 0.064f);
     return std::move(brush.sprite);
 }
 
@@ -32,9 +58,15 @@ Sprite Acacia(const PlantOrder& order)
     const Pixel bark = Rgb(0x6a5040);
     const float bend = dice.Roll(-0.06f, 0.06f);
     brush.Limb(0, 0, bend, 0.42f, 0.032f, 0.024f, bark);
+    // Boughs leave the trunk one above the other, rise first, and spread out below the leaves.
     for (int i = 0; i < 6; ++i) {
-        const float x = -0.55f + i * 0.22f;
-        brush.Limb(bend, 0.4f, x * 0.9f, 0.78f, 0.017f, 0.007f, bark);
+        const float reach = -0.55f + i * 0.22f, low = 0.36f - 0.03f * (i % 3);
+        const auto x = [&](float t) { return Mix(bend * low / 0.42f, reach, t * (0.6f + 0.4f * t)); };
+        const auto y = [&](float t) { return Mix(low, 0.82f, t * (1.5f - 0.5f * t)); };
+        for (float t = 0; t < 1; t += 0.125f) {
+            const float next = t + 0.125f;
+            brush.Limb(x(t), y(t), x(next), y(next), 0.017f - 0.01f * t, 0.017f - 0.01f * next, bark);
+        }
     }
     const Pixel dark = Rgb(order.season == "autumn" ? 0x7a6a24 : 0x3a6428),
                 bright = Rgb(order.season == "autumn" ? 0xd8b44c : 0x94b84c);
