@@ -46,7 +46,13 @@ VideoFile::VideoFile(const std::filesystem::path& file, int width, int height, i
     av_opt_set(mCoder->priv_data, "preset", "veryfast", 0);
     // Nobody cuts in these films, so there is nothing to look for; and what moves in them is as sharp with a rougher
     // search, which takes two thirds of the time.
-    av_opt_set(mCoder->priv_data, "x264-params", "scenecut=0:b-adapt=0:subme=1", 0);
+    std::string settings = "scenecut=0:b-adapt=0:subme=1";
+#ifdef __AVX512F__
+    // There the encoder looks at eight blocks at once, also past the end of a row, where anything may lie: a film would
+    // come out different the next time.
+    settings += ":asm=avx2";
+#endif
+    av_opt_set(mCoder->priv_data, "x264-params", settings.c_str(), 0);
     // Dark skies get their share of the bits, or they would fall into bands.
     av_opt_set(mCoder->priv_data, "aq-mode", "3", 0);
     av_opt_set(mCoder->priv_data, "crf", std::to_string(quality).c_str(), 0);

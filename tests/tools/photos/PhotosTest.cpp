@@ -1,15 +1,21 @@
+#include "tests/engine/base/TemporaryFolder.h"
 #include "tools/photos/Composer.h"
 #include "tools/photos/Figures.h"
 #include "tools/photos/Flow.h"
 #include "tools/photos/Soundscape.h"
 #include "tools/photos/Staging.h"
+#include "tools/photos/VideoFile.h"
 #include "tools/photos/Voices.h"
 #include "tools/photos/WholeFile.h"
 #include "tools/photos/Woods.h"
 #include "tools/sounds/Instruments.h"
+#include "tools/sounds/Samples.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
+#include <malloc.h>
+#include <random>
+#include <sstream>
 
 namespace {
 class Photos : public testing::Test
@@ -17,7 +23,7 @@ class Photos : public testing::Test
 protected:
     std::filesystem::path Write(const std::string& text)
     {
-        const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "test.scene";
+        const std::filesystem::path file = mFolder.Path() / "test.scene";
         std::ofstream(file) << text;
         return file;
     }
@@ -31,6 +37,9 @@ protected:
         }
         return "";
     }
+
+private:
+    TemporaryFolder mFolder;
 };
 
 // How far two pictures differ for an eye that doesn't count pixels: by the means of little squares.
@@ -85,6 +94,33 @@ TEST_F(Photos, AFileChangesOnlyWhenTheNewOneIsWhole)
     };
     EXPECT_FALSE(std::filesystem::exists(write(false)));
     EXPECT_FALSE(std::filesystem::exists(write(true)));
+}
+
+// Or a film would come out a little different when it is painted again.
+TEST_F(Photos, AFilmIsTheSameWhateverLayInMemory)
+{
+    constexpr int width = 720, height = 96;
+    const std::filesystem::path file = Write("").replace_extension("mp4");
+    const auto shoot = [&](int garbage) {
+        mallopt(M_PERTURB, garbage);
+        VideoFile video(file, width, height, 24, 27, Sounds::Stereo(Sounds::Frames(0.1)));
+        std::vector<std::uint8_t> picture(width * height * 3);
+        std::minstd_rand dust;
+        for (int moment = 0; moment < 12; ++moment) {
+            for (int i = 0; i < width * height; ++i) {
+                const int column = i % width / 16, row = i / width / 16;
+                const int grey = (column * 37 + row * 91 + column % 5 * moment) % 97 + dust() % 16;
+                std::fill_n(&picture[i * 3], 3, std::uint8_t(grey));
+            }
+            video.Add(picture);
+        }
+        video.Finish();
+        mallopt(M_PERTURB, 0);
+        std::stringstream film;
+        film << std::ifstream(file, std::ios::binary).rdbuf();
+        return film.str();
+    };
+    EXPECT_TRUE(shoot(40) == shoot(80));
 }
 
 // A loop whose end doesn't meet its start would jerk every five seconds on the home page.
