@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
+#include <map>
 #include <mutex>
 #include <openssl/crypto.h>
 #include <thread>
@@ -39,19 +40,19 @@ public:
     {
         {
             const std::lock_guard lock(mMutex);
-            mWaiting.push_back({std::move(job), std::move(then)});
+            mWaiting.push_back({++mLastNumber, std::move(job), std::move(then)});
         }
         mWakeUp.notify_one();
     }
 
     void HandBack()
     {
-        std::vector<Action> done;
+        std::map<int, Action> done;
         {
             const std::lock_guard lock(mMutex);
             done.swap(mDone);
         }
-        for (const Action& then : done)
+        for (const auto& [number, then] : done)
             Guarded("after background work", then);
     }
 
@@ -64,6 +65,7 @@ public:
 private:
     struct Job
     {
+        int number;
         std::function<void()> work;
         Action then;
     };
@@ -82,7 +84,7 @@ private:
             Guarded("background work", job.work);
             job.work = nullptr; // whatever it holds is released here, not on the main thread
             lock.lock();
-            mDone.push_back(std::move(job.then));
+            mDone.emplace(job.number, std::move(job.then));
             --mRunning;
             mIdle.notify_all();
         }
@@ -91,9 +93,9 @@ private:
     std::mutex mMutex;
     std::condition_variable mWakeUp, mIdle;
     std::deque<Job> mWaiting;
-    std::vector<Action> mDone;
+    std::map<int, Action> mDone;
     std::vector<std::thread> mThreads;
-    int mRunning = 0;
+    int mLastNumber = 0, mRunning = 0;
     bool mIsEnding = false;
 };
 

@@ -14,7 +14,7 @@ public:
     // and `then` runs all the same.
     static void Run(std::function<void()> job, Action then);
 
-    // Hands back what is finished; the main loop calls it once a frame.
+    // Hands back what is finished, in the order in which it was begun; the main loop calls it once a frame.
     static void Update();
     // Waits until nothing is left to do. Frames on a simulated clock do so, to be the same each time.
     static void Finish();

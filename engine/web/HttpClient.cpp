@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <map>
 #include <mutex>
 #include <thread>
 
@@ -45,7 +46,7 @@ public:
 
     void WakeUp() { curl_multi_wakeup(mMulti); }
 
-    std::vector<std::pair<int, HttpAnswer>> TakeAnswers()
+    std::map<int, HttpAnswer> TakeAnswers()
     {
         const std::lock_guard lock(mMutex);
         return std::exchange(mAnswers, {});
@@ -96,7 +97,7 @@ private:
         curl_multi_remove_handle(mMulti, transfer->Handle());
         HttpAnswer answer = transfer->Conclude(result);
         const std::lock_guard lock(mMutex);
-        mAnswers.emplace_back(transfer->Number(), std::move(answer));
+        mAnswers.emplace(transfer->Number(), std::move(answer));
         --mOpen;
         mIdle.notify_all();
     }
@@ -116,7 +117,7 @@ private:
     std::mutex mMutex;
     std::condition_variable mIdle;
     std::vector<std::shared_ptr<Transfer>> mNew;
-    std::vector<std::pair<int, HttpAnswer>> mAnswers;
+    std::map<int, HttpAnswer> mAnswers;
     int mOpen = 0;
     std::atomic<bool> mIsEnding = false;
     std::thread mThread;

@@ -58,7 +58,7 @@ public:
     // Nobody hears of the request any more.
     static void Cancel(int number);
 
-    // Hands back what has arrived; the main loop calls it once a frame.
+    // Hands back what has arrived, in the order in which it was asked for; the main loop calls it once a frame.
     static void Update();
     // Waits until every request has its answer, which the next Update hands back.
     static void Finish();

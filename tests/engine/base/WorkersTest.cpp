@@ -1,10 +1,12 @@
 #include "engine/base/Workers.h"
 
 #include <atomic>
+#include <chrono>
 #include <gtest/gtest.h>
 #include <memory>
 #include <stdexcept>
 #include <thread>
+#include <vector>
 
 using namespace Engine;
 
@@ -29,4 +31,16 @@ TEST(WorkersTest, HandsBackOnTheMainThreadToWhoeverStillLives)
     Workers::Update();
     EXPECT_EQ(answers, 51);
     EXPECT_EQ(lost, 0);
+}
+
+TEST(WorkersTest, HandsBackInTheOrderOfTheCallsWhoeverWasFaster)
+{
+    Object owner;
+    std::vector<int> order;
+    for (int i = 0; i < 8; ++i)
+        Workers::Run([i] { std::this_thread::sleep_for(std::chrono::milliseconds(i % 2 ? 0 : 5)); },
+                     {&owner, [i, &order] { order.push_back(i); }});
+    Workers::Finish();
+    Workers::Update();
+    EXPECT_EQ(order, (std::vector{0, 1, 2, 3, 4, 5, 6, 7}));
 }

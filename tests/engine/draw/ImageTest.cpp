@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/scene/Node.h"
+#include "tests/engine/base/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -9,21 +10,22 @@ using namespace Engine;
 
 namespace {
 
-std::filesystem::path MakeAtlas()
+AtlasPtr MakeAtlas()
 {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "atlas";
+    const TemporaryFolder temporary;
+    const std::filesystem::path& folder = temporary.Path();
     Picture page(8, 8);
     page.SavePng(folder / "Fruit_0.png");
     Files::Write(folder / "Fruit.json", R"({"pages":["Fruit_0.png"],"sprites":{
         "apple":{"page":0,"x":0,"y":0,"w":4,"h":6},"pear":{"page":0,"x":4,"y":0,"w":4,"h":4}}})");
-    return folder / "Fruit.json";
+    return Atlas::Load(folder / "Fruit.json");
 }
 
 }
 
 TEST(Image, WaitsForItsAtlasWhichIsLoadedOnce)
 {
-    const AtlasPtr atlas = Atlas::Load(MakeAtlas());
+    const AtlasPtr atlas = MakeAtlas();
     std::vector<Atlases::Answer> requests;
     Atlases::SetLoader([&](const std::string&, Atlases::Answer answer) { requests.push_back(std::move(answer)); });
 

@@ -1,3 +1,4 @@
+#include "tests/engine/base/TemporaryFolder.h"
 #include "tools/art/ArtBook.h"
 #include "tools/art/AtlasPacker.h"
 
@@ -13,25 +14,20 @@ namespace fs = std::filesystem;
 class AtlasTest : public testing::Test
 {
 protected:
-    AtlasTest() : mFolder(fs::path(testing::TempDir()) / "lumara_art")
-    {
-        fs::create_directories(mFolder);
-        std::ofstream(mFolder / "palette") << "# colours\ncoral #FF7A59\nwhite #FFFFFF\n";
-    }
-    ~AtlasTest() override { fs::remove_all(mFolder); }
+    AtlasTest() { std::ofstream(mFolder.Path() / "palette") << "# colours\ncoral #FF7A59\nwhite #FFFFFF\n"; }
 
     std::vector<Sprite> Bake(const std::string& content)
     {
-        const std::string path = (mFolder / "book").string();
+        const std::string path = (mFolder.Path() / "book").string();
         std::ofstream(path) << "<atlas>\n" << content << "\n</atlas>";
-        const Palette palette((mFolder / "palette").string());
+        const Palette palette((mFolder.Path() / "palette").string());
         const GlyphFont font(EMOJI_FONT);
         ArtBook book(palette, font);
         book.Read(path);
         return book.TakeSprites();
     }
 
-    fs::path mFolder;
+    TemporaryFolder mFolder;
 };
 
 TEST_F(AtlasTest, ShapesTakeArgumentsSumsAndColours)
@@ -67,7 +63,7 @@ TEST_F(AtlasTest, FaultsNameTheirPlace)
             Bake(content);
             ADD_FAILURE() << "accepted " << content;
         } catch (const std::exception& error) {
-            EXPECT_EQ(error.what(), (mFolder / message).string());
+            EXPECT_EQ(error.what(), (mFolder.Path() / message).string());
         }
     }
 }

@@ -1,6 +1,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
+#include "tests/engine/base/TemporaryFolder.h"
 #include "tests/game/Model/Content.h"
 #include "tools/levels/LevelCheck.h"
 #include "tools/levels/LevelList.h"
@@ -129,7 +130,8 @@ TEST(LevelsTest, LevelsThatCannotBeClearedAreFound)
 
 TEST(LevelsTest, FaultsInTheListNameTheirLine)
 {
-    const std::filesystem::path path = std::filesystem::path(testing::TempDir()) / "lumara_levels.txt";
+    const TemporaryFolder folder;
+    const std::filesystem::path path = folder.Path() / "levels.txt";
     const std::string board = "board a\n  o o\n";
     const std::pair<std::string, std::string> cases[] = {
         {"level 1 b time 3", ":3: there is no board \"b\""},
@@ -147,5 +149,4 @@ TEST(LevelsTest, FaultsInTheListNameTheirLine)
             EXPECT_EQ(error.what(), path.string() + message);
         }
     }
-    std::filesystem::remove(path);
 }

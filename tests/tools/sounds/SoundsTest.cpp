@@ -1,3 +1,4 @@
+#include "tests/engine/base/TemporaryFolder.h"
 #include "tools/sounds/Master.h"
 #include "tools/sounds/Mix.h"
 #include "tools/sounds/OggFile.h"
@@ -23,12 +24,6 @@ using namespace Sounds;
 class SoundsTest : public testing::Test
 {
 protected:
-    SoundsTest() : mFolder(fs::path(testing::TempDir()) / "lumara_sounds"), mPath((mFolder / "a.score").string())
-    {
-        fs::create_directories(mFolder);
-    }
-    ~SoundsTest() override { fs::remove_all(mFolder); }
-
     Performance Play(const std::string& text) const
     {
         std::ofstream(mPath) << text;
@@ -46,8 +41,8 @@ protected:
         return text.str();
     }
 
-    fs::path mFolder;
-    std::string mPath;
+    TemporaryFolder mFolder;
+    std::string mPath = (mFolder.Path() / "a.score").string();
 };
 
 TEST_F(SoundsTest, SignsShareTheirBar)
@@ -103,7 +98,7 @@ TEST_F(SoundsTest, MusicGoesRoundWithoutASeam)
     EXPECT_LE(std::abs(sound.left.front() - sound.left.back()), steepest);
 
     // And the file must not add or lose a sample.
-    const std::string file = (mFolder / "a.ogg").string();
+    const std::string file = (mFolder.Path() / "a.ogg").string();
     WriteOgg(sound, file);
     AVFormatContext* reader = nullptr;
     ASSERT_EQ(avformat_open_input(&reader, file.c_str(), nullptr, nullptr), 0);
