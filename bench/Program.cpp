@@ -23,6 +23,7 @@ Host::Options OptionsFor(const std::filesystem::path& data)
     Host::Options options;
     options.isHeadless = true;
     options.data = data;
+    options.tables = PROJECT_FOLDER "/tests/game/Tables"; // the scripts name their prices
     return options;
 }
 
