@@ -5,6 +5,7 @@
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelPhotoGiftSeriesInfo.h"
+#include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPhotoSeriesInfo.h"
 #include "game/Model/DataTable/QelPropBuyInfo.h"
 #include "game/Model/DataTable/QelPropInfo.h"
@@ -18,6 +19,8 @@
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
 #include "game/Modules/UI/IndDay/Service/QelIndDayGiftService.h"
 #include "game/Modules/UI/Permit/Service/QelPermitService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/PiggyG/Service/QelPiggyService.h"
 #include "game/Modules/UI/Shop/Data/QelDiscountData.h"
 #include "game/Modules/UI/Shop/Data/ShopCellType.h"
@@ -135,6 +138,14 @@ protected:
 
     // --- Nothing costs more together than apart
 
+    // That the player can reach: each chapter brings one.
+    static int LastLevel()
+    {
+        const QelPhotoService& photos = QelPhotoService::Instance();
+        return 1 + int(std::ranges::count_if(photos.AllChapters(), [&photos](const auto& chapter) {
+                   return PhotoCatalogue::IsSeriesShown(photos.GetSeriesInfo(chapter->Info->Series), F::PhotoForm);
+               }));
+    }
     static QelRewardDataList Contents(const QelShopData& item)
     {
         QelRewardDataList contents = item.RewardData();
@@ -148,8 +159,10 @@ protected:
         for (const PermitType track : {PermitType::High, PermitType::Ultra}) {
             if (QelPermitService::Instance().ShopData(track) != &item)
                 continue;
-            for (const QelPermitInfoData& level : QelPermitService::Instance().Levels())
-                add(level.Reward(track));
+            for (const QelPermitInfoData& level : QelPermitService::Instance().Levels()) {
+                if (level.Level() <= LastLevel())
+                    add(level.Reward(track));
+            }
         }
         if (QelDailyDareService::Instance().ShopData() == &item) {
             for (const QelDailyDareData& day : QelDailyDareService::Instance().DailyDareData())
@@ -269,6 +282,8 @@ protected:
 
 TEST_F(EveryPriceTest, IsTrueWhateverWasBoughtBefore)
 {
+    const std::size_t chapters = QelPhotoService::Instance().AllChapters().size();
+    EXPECT_EQ(QelPermitService::Instance().Levels().back().Level(), 1 + int(chapters)) << "the level pass is as long";
     Phone().SetRemoteValue("PushGift_Gold", R"([{"ActivityId":1,"ActivityType":2,"ActivityShopId":2001,)"
                                             R"("ActivityDurationTime":24,"reward":[{"pid":20005,"count":900}]}])");
     Look();
