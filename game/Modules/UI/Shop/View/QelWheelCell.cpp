@@ -6,6 +6,7 @@
 #include "framework/Util/UI/UIUtils.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Component/QelAnalyticsService.h"
+#include "game/Model/DataTable/QelPropInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Model/DataTable/QelWheelTurnInfo.h"
 #include "game/Modules/UI/Common/Data/Days.h"
@@ -33,6 +34,7 @@ void QelWheelCell::OnCreated()
     mFreeLayout = Child("FreeLayout");
     mDiamondLayout = Child("DiamondLayout");
     mCultivateLayout = Child("CultivateLayout");
+    mTxt_Families = Child<Qel::QelUILocalization>("CultivateLayout/Text");
     for (std::size_t i = 0; i < mElementDevelopIcon.size(); ++i)
         mElementDevelopIcon[i] =
             Child<Engine::Image>(Engine::Format("CultivateLayout/ElementDevelop/Icon{0}/Image", i));
@@ -79,25 +81,31 @@ void QelWheelCell::SetData(const QelWheelTurnInfo& wheel, UGuiForm* form)
     RefreshView();
 }
 
-// Those that can be won here, the ones that the wheel has given in grey.
+// Those that can be won here, the ones that the player has in grey; and once he has them all, what else there is.
 void QelWheelCell::ShowFamilies()
 {
-    std::vector<int> families;
-    for (const WheelSector& sector : WheelSector::Of(*mInfo)) {
-        for (int family = sector.first; sector.IsFamily() && family < sector.end; ++family)
-            families.push_back(family);
-    }
     const std::vector<int> left = QelWheelService::Instance().FamiliesLeft(*mInfo);
-    for (std::size_t i = 0; i < mElementDevelopIcon.size(); ++i) {
-        Engine::Image* icon = mElementDevelopIcon[i];
-        const int id = i < families.size() ? families[i] : 0;
-        QelElementDevelopData* family = QelElementDevelopService::Instance().GetElementDevelopData(id);
-        icon->GetNode()->Parent()->SetActive(family != nullptr);
-        if (!family)
-            continue;
-        QelCommonService::ChangeIcon(icon, mForm, family->GetName(0, 0));
-        Qel::UIUtils::SetGray(icon, std::ranges::count(left, id) == 0);
+    mTxt_Families->SetKey(left.empty() ? "Wheel_Family_Won" : "Wheel_Family_Dec");
+    std::size_t count = 0;
+    const auto show = [&](const std::string& atlas, const std::string& picture, bool isGray) {
+        if (count == mElementDevelopIcon.size())
+            return;
+        Engine::Image* icon = mElementDevelopIcon[count++];
+        icon->GetNode()->Parent()->SetActive(true);
+        Qel::UIUtils::ReplaceImageSpriteAsset(mForm, icon, atlas, picture);
+        Qel::UIUtils::SetGray(icon, isGray);
+    };
+    for (const WheelSector& sector : WheelSector::Of(*mInfo)) {
+        const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(sector.kind);
+        if (left.empty() && !sector.IsFamily() && prop)
+            show(prop->Module, prop->Icon, false);
+        for (int id = sector.first; !left.empty() && sector.IsFamily() && id < sector.end; ++id) {
+            if (QelElementDevelopData* family = QelElementDevelopService::Instance().GetElementDevelopData(id))
+                show("Common_Icon", family->GetName(0, 0), std::ranges::count(left, id) == 0);
+        }
     }
+    while (count < mElementDevelopIcon.size())
+        mElementDevelopIcon[count++]->GetNode()->Parent()->SetActive(false);
 }
 
 // --- What a turn costs now

@@ -49,7 +49,7 @@ private:
     Offer mMany, mOnce;
     float mManyX = 0, mOnceX = 0; // where the layout has the buttons
     Countdown* mNextDay = nullptr;
-    Qel::QelUILocalization* mTxt_Name = nullptr;
+    Qel::QelUILocalization *mTxt_Name = nullptr, *mTxt_Families = nullptr;
     Engine::Node* mRedPoint = nullptr;
     Engine::Node *mFreeLayout = nullptr, *mDiamondLayout = nullptr, *mCultivateLayout = nullptr;
     std::array<Engine::Image*, 5> mElementDevelopIcon{};

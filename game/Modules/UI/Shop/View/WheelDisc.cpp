@@ -10,7 +10,6 @@
 #include "game/Modules/UI/Shop/Service/QelWheelService.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace Lumara {
 
@@ -18,14 +17,16 @@ namespace {
 
 const Engine::RegisteredComponent<WheelDisc> sRegistered("WheelDisc");
 
-// One that can still be won; none when all were.
-std::optional<int> FamilyToShow(const QelWheelTurnInfo& wheel, const WheelSector& sector)
+// One that is about to be won, or still can be; 0 when the player has them all.
+int FamilyToShow(const QelWheelTurnInfo& wheel, const WheelSector& sector, const QelRewardDataList& next)
 {
-    for (const int family : QelWheelService::Instance().FamiliesLeft(wheel)) {
-        if (family >= sector.first && family < sector.end)
-            return family;
-    }
-    return {};
+    std::vector<int> families;
+    for (const QelRewardData& reward : next)
+        families.push_back(reward.id);
+    const std::vector<int> left = QelWheelService::Instance().FamiliesLeft(wheel);
+    families.insert(families.end(), left.begin(), left.end());
+    const auto family = std::ranges::find_if(families, [&](int id) { return id >= sector.first && id < sector.end; });
+    return family == families.end() ? 0 : *family;
 }
 
 std::string AmountOf(const WheelSector& sector)
@@ -41,17 +42,21 @@ void WheelDisc::OnCreated()
     mPrizes = GetNode()->GetAllInChildren<QelCommonPropAndAmount>(true);
 }
 
-void WheelDisc::Show(const QelWheelTurnInfo& wheel)
+void WheelDisc::Show(const QelWheelTurnInfo& wheel, const QelRewardDataList& next)
 {
     for (const QelCommonPropAndAmount* prize : mPrizes)
         prize->GetNode()->SetActive(false);
-    for (const WheelSector& sector : WheelSector::Of(wheel)) {
+    const std::vector<WheelSector> sectors = WheelSector::Of(wheel);
+    const auto usual = std::ranges::find_if_not(sectors, &WheelSector::IsFamily);
+    for (WheelSector sector : sectors) {
+        const int place = sector.place, family = sector.IsFamily() ? FamilyToShow(wheel, sector, next) : 0;
+        if (sector.IsFamily() && family == 0 && usual != sectors.end())
+            sector = *usual; // nobody wins a family twice
         const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(sector.kind);
-        const std::optional<int> family = sector.IsFamily() ? FamilyToShow(wheel, sector) : 0;
-        if (!prop || !family || sector.place >= int(mPrizes.size()))
+        if (!prop || place >= int(mPrizes.size()))
             continue;
-        const QelRewardData most(prop->Id(), sector.end - 1, *family);
-        QelCommonPropAndAmount* prize = Prize(sector.place);
+        const QelRewardData most(prop->Id(), sector.end - 1, family);
+        QelCommonPropAndAmount* prize = Prize(place);
         prize->GetNode()->SetScale(1);
         prize->SetRewardObj(&most, GetNode()->Name());
         prize->GetNode()->Find("mTxt_Time")->Get<Engine::Text>()->SetText(sector.IsFamily() ? "" : AmountOf(sector));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/UI/WithChildren.h"
+#include "game/Modules/UI/Common/Data/QelRewardData.h"
 
 #include <vector>
 
@@ -13,7 +14,8 @@ class QelWheelTurnInfo;
 class WheelDisc : public Qel::WithChildren<Engine::Component>
 {
 public:
-    void Show(const QelWheelTurnInfo& wheel);
+    // `next` is what it is about to give, and the player has already.
+    void Show(const QelWheelTurnInfo& wheel, const QelRewardDataList& next = {});
 
     // In degrees: the middle of a sector lies under the pointer at as many times this.
     float SectorWidth() const { return 360 / float(mPrizes.size()); }

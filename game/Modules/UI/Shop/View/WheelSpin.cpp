@@ -47,7 +47,7 @@ void WheelSpin::Begin()
     mDraw = QelWheelService::Instance().TakeDraw();
     if (mDraw.prizes.empty())
         return;
-    mDisc->Show(*mDraw.wheel);
+    mDisc->Show(*mDraw.wheel, mDraw.Rewards());
     mDisc->GetNode()->SetTurn(0);
     mTitle->SetKey(mDraw.wheel->TitleName);
     mSparks->SetActive(false);

@@ -2,6 +2,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/text/Text.h"
 #include "framework/DataBase/QelSettingHelper.h"
+#include "framework/UI/QelUILocalization.h"
 #include "game/Modules/UI/Common/Service/QelCommonTimeManager.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Shop/Data/ShopMenubar.h"
@@ -127,4 +128,23 @@ TEST_F(WheelScreenTest, TellsForAWhileWhenAFamilyIsSure)
     EXPECT_EQ(Promise(), 1);
     Kit::Frame::RunFor(6);
     EXPECT_EQ(Promise(), 0);
+}
+
+// The last one that it had for him is sure with this turn.
+TEST_F(WheelScreenTest, PaysWithOtherThingsWhoeverHasWonAllFamilies)
+{
+    Qel::QelGameEntryBase::Setting->SetString(
+        QelWheelService::mStorageKey, R"({"list":[{"Infoid":2,"Count":29,"Ids":{"list":[11]},"TotalCount":29}]})");
+    const std::string amount = "Wheel/Disc/Sector6/Prize/mTxt_Time"; // none on a family
+    const auto words = [this] { return Wheel(2)->Find("CultivateLayout/Text")->Get<Qel::QelUILocalization>()->Key(); };
+    Enter();
+    EXPECT_EQ(words(), "Wheel_Family_Dec");
+    Buy(2, "Once");
+    Kit::Frame::RunFor(0.5f);
+    EXPECT_EQ(Part("WheelScrollView/Spin/Stage/" + amount)->Get<Engine::Text>()->GetText(), "") << "it lies there";
+    mForm->Close(true);
+    Enter();
+    EXPECT_EQ(words(), "Wheel_Family_Won");
+    EXPECT_TRUE(IsSeen(2, "Wheel/Disc/Sector6/Prize"));
+    EXPECT_NE(TextOf(2, amount.c_str()), "");
 }
