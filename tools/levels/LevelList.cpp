@@ -71,7 +71,7 @@ public:
         if (line.front() == ' ')
             AddRow(words);
         else if (words[0] == "board" && words.size() == 2)
-            mDrawing = &mBoards[words[1]];
+            AddBoard(words[1]);
         else if (words[0] == "level" && words.size() >= 3)
             AddLevel(words, comment == std::string_view::npos ? "" : Engine::Trim(line.substr(comment + 1)));
         else
@@ -81,6 +81,14 @@ public:
     std::vector<LevelPlan> plans;
 
 private:
+    void AddBoard(const std::string& name)
+    {
+        const auto [board, isNew] = mBoards.try_emplace(name);
+        if (!isNew)
+            throw std::runtime_error(Engine::Format("there are two boards \"{0}\"", name));
+        mDrawing = &board->second;
+    }
+
     void AddRow(const Words& words)
     {
         if (!mDrawing)

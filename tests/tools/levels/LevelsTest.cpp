@@ -139,6 +139,7 @@ TEST(LevelsTest, FaultsInTheListNameTheirLine)
         {"level 1 a time", ":3: \"time\" has no value"},
         {"level 1 a time x", ":3: \"x\" is no number"},
         {"level 1 a\nlevel 1 a", ":4: there are two levels 1"},
+        {"board a\n  o", ":3: there are two boards \"a\""},
     };
     for (const auto& [lines, message] : cases) {
         std::ofstream(path) << board << lines;

@@ -183,7 +183,7 @@ TEST_F(Photos, EverythingThatMovesComesBackAfterALoop)
     }
 }
 
-// A torn first picture used to be what the player's gallery showed of a saved video.
+// The player's gallery shows a saved video by its first picture, so a torn one there is seen by everybody.
 TEST(Films, NameThePictureThatDoesntBelong)
 {
     const struct
@@ -210,7 +210,7 @@ TEST(Films, NameThePictureThatDoesntBelong)
     }
 }
 
-// They used to appear in mid-air, half transparent.
+// One that appears in mid-air, half transparent, looks like a fault.
 TEST_F(Photos, BalloonsRiseFromBehindTheLand)
 {
     for (const char* place : {"alps shore=200", "hills water=0", "plain"}) {
@@ -258,7 +258,7 @@ TEST_F(Photos, WoodsStandAtTheSamePlaceInAnyPicture)
     EXPECT_GT(kept, 0.9 * small.size());
 }
 
-// It used to begin at a sawn-off edge in the middle of the rock.
+// Any lower, and the rock above it would look sawn off.
 TEST_F(Photos, AWaterfallBeginsAtTheEdgeOfItsCliff)
 {
     const std::string place = "title A | B\nplace sea\nhour noon\nput cliff z=100 high=40\nfinish light\n";

@@ -5,7 +5,7 @@
 namespace Lumara {
 
 // The entry of a feature whose service knows when it may be seen. It is told the service, and the news on which it asks
-// it anew; see QelCommonEntBase for an example.
+// it anew; QelHomeEnt_GoldGift is a short one.
 template <class Service, const auto&... news>
 class EntryTo : public QelCommonEntBase
 {

@@ -23,20 +23,10 @@ class QelRedPoint;
 // To add one, write a line into HomeForm.xml, events on the left and offers on the right, above all that matters less
 // (see EntryColumn). The places are narrow, so its name must be short:
 //
-//     <Use part="HomeEntry" name="CheckIn" form="CheckInForm" icon="ic_calendar" key="Home_CheckIn"
-//          mark="CheckInRedPoint"/>
+//     <Use part="HomeEntry" name="Permit" form="PermitForm" icon="ic_pass" key="Home_Permit" mark="Permit_RedPoint"/>
 //
 // A feature with rules of its own has its entry in a source file of its own folder, and the layout names it:
-// entry="QelHomeEnt_GoldGift". One that counts down has no key, as the time stands in place of its name.
-//
-//     class QelHomeEnt_GoldGift : public EntryTo<QelGoldGiftService, GoldGiftChanged>
-//     {
-//     public:
-//         bool IsUnlock() override { return QelCommonEntBase::IsUnlock() && Asked().IsRunning(); }
-//         std::int64_t EndTime() override { return Asked().GoldGiftData().EndTime; }
-//     };
-//
-//     static const Engine::RegisteredComponent<QelHomeEnt_GoldGift> sRegistered("QelHomeEnt_GoldGift");
+// entry="QelHomeEnt_GoldGift", which is a short one. What counts down has its name in `title` in place of `key`.
 class QelCommonEntBase : public Qel::WithChildren<Engine::Component>
 {
 public:

@@ -11,20 +11,8 @@ class QelShopData;
 
 // A form that offers an item of the shop. The layout needs the shared parts and nothing else, wherever they stand: a
 // ShopBtn shows the price, PropAndAmount the rewards one by one, a text with="Countdown" the time. It leaves when the
-// item was bought or the time is over; what the purchase brings is the matter of whoever sells it (see Seller).
-//
-//     void QelGoldGiftForm::OnInit(const Engine::Value& userData)
-//     {
-//         OfferForm::OnInit(userData);
-//         ClosesWith("mBtn_Close");
-//     }
-//
-//     void QelGoldGiftForm::OnOpen(const Engine::Value& userData)
-//     {
-//         OfferForm::OnOpen(userData);
-//         const QelGoldGiftService& gifts = QelGoldGiftService::Instance();
-//         Offer(gifts.Item(), gifts.Data().DisappearTime);
-//     }
+// item was bought or the time is over; what the purchase brings is the matter of whoever sells it (see Seller). A form
+// calls Offer each time it opens: QelGoldGiftForm is a short one.
 class OfferForm : public UGuiForm
 {
 public:
