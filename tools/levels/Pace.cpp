@@ -8,8 +8,7 @@ namespace Levels {
 
 namespace {
 
-constexpr float AMove = 2;
-// More, where a shelf travels. Rows are wider than the screen, so that some are out of sight for a while.
+// Seconds. More, where a shelf travels. Rows are wider than the screen, so that some are out of sight for a while.
 constexpr float CatchInColumn = 0.5f;
 constexpr float CatchInRow = 1.5f;
 constexpr int MovesForDisguise = 2;
@@ -23,18 +22,18 @@ float CatchSeconds(Lumara::ContainerType type)
 
 }
 
-float CalmSeconds(const Lumara::LevelConfig& level, const Game& game)
+float CalmSeconds(const Lumara::LevelConfig& level, const Game& game, float move)
 {
     float seconds = 0;
-    for (const Move& move : game.moves) {
-        seconds += AMove;
-        for (const int shelf : {move.from, move.to}) {
+    for (const Move& each : game.moves) {
+        seconds += move;
+        for (const int shelf : {each.from, each.to}) {
             if (shelf != Move::Tap)
                 seconds += CatchSeconds(level.BoxDatas[std::size_t(shelf)].BoxType);
         }
     }
     const std::vector<int>& disguised = level.WenHaoWenHaoPerLayer;
-    return seconds + AMove * MovesForDisguise * float(std::accumulate(disguised.begin(), disguised.end(), 0));
+    return seconds + move * MovesForDisguise * float(std::accumulate(disguised.begin(), disguised.end(), 0));
 }
 
 Proof Prove(const Lumara::LevelConfig& level, int tries)

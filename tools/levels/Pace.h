@@ -6,8 +6,8 @@ namespace Levels {
 
 // How long a calm grown-up takes for a game, in seconds: a move every two, looking included, as the clock waits for the
 // first touch. Merges and rows that come forward run meanwhile. What travels is harder to catch, and a disguised good is
-// often carried to a wrong shelf and back.
-float CalmSeconds(const Lumara::LevelConfig& level, const Game& game);
+// often carried to a wrong shelf and back. Others are as calm, and need more or less for a move.
+float CalmSeconds(const Lumara::LevelConfig& level, const Game& game, float move = 2);
 
 // Plays a level until somebody clears it in its time. Not cleared: the last game of all tries.
 struct Proof

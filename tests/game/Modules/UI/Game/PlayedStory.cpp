@@ -15,6 +15,7 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
+#include "kit/Frame.h"
 #include "kit/Tables.h"
 #include "tests/game/GameTables.h"
 #include "tests/game/Model/Content.h"
@@ -28,11 +29,15 @@ using namespace Lumara;
 namespace {
 
 constexpr int BroomLevel = 2, WhirlwindLevel = 5; // whose guides have everybody try these
+constexpr int AnyGame = 1'000'000;
 
+// How long it takes until then depends on who sorts.
 struct Merge
 {
     int kind = 0;
-    float seconds = 0;
+    float moves = 0, waiting = 0; // the latter in seconds: for shelves that travel
+
+    float SecondsFor(float move) const { return moves * move + waiting; }
 };
 using Merges = std::vector<Merge>;
 
@@ -79,14 +84,15 @@ Merges Sort(LevelConfig config, int level)
     Levels::Game played;
     Merges merges;
     for (int i = 0; i < board.Merges(); ++i) // the whirlwind's own
-        merges.push_back({1 + i % int(config.RandomGoodsId.size()), 0});
+        merges.push_back({1 + i % int(config.RandomGoodsId.size())});
     for (const Levels::Move& move : moves) {
         const Levels::Piece kind = board.At(move.from).front[std::size_t(move.slot)];
         const int before = board.Merges();
         board.Play(move);
         played.moves.push_back(move);
+        const float waiting = Levels::CalmSeconds(config, played, 0);
         for (int i = before; i < board.Merges(); ++i)
-            merges.push_back({kind, Levels::CalmSeconds(config, played)});
+            merges.push_back({kind, Levels::CalmSeconds(config, played, 1) - waiting, waiting});
     }
     return merges;
 }
@@ -122,22 +128,36 @@ std::vector<float> PowersOf(int kinds)
     return powers;
 }
 
-// Three goods arrive, then the combo. What comes behind a star is lost: the photograph has woken.
-void Score(float power, Course& course)
+// The score of a level.
+class Bar
 {
-    const QelGameService& game = QelGameService::Instance();
-    const float stages[] = {game.mGame_Stage1, game.mGame_Stage2, game.mGame_Stage3};
-    ++course.merged;
-    for (int i = 0; i < 3; ++i) {
-        course.points += power / 3;
-        if (course.points < stages[course.stars] * course.asked)
-            continue;
-        ++course.stars;
-        return;
+public:
+    explicit Bar(Course& course) : mCourse(course) {}
+
+    // Three goods arrive, then the combo. What comes behind a star is lost: the photograph has woken.
+    void Merge(float power, float second)
+    {
+        constexpr float ComboLasts = 10;
+        const QelGameService& game = QelGameService::Instance();
+        const float stages[] = {game.mGame_Stage1, game.mGame_Stage2, game.mGame_Stage3};
+        mCombo = second > mLast + ComboLasts ? 1 : std::min(mCombo + 1, game.mCombo_MaxNum);
+        mLast = second;
+        ++mCourse.merged;
+        for (int i = 0; i < 3; ++i) {
+            mCourse.points += power / 3;
+            if (mCourse.points < stages[mCourse.stars] * mCourse.asked)
+                continue;
+            ++mCourse.stars;
+            return;
+        }
+        mCourse.points += power * float(mCombo - 1) / 100;
     }
-    const int combo = std::min(course.merged, game.mCombo_MaxNum);
-    course.points += power * float(combo - 1) / 100;
-}
+
+private:
+    Course& mCourse;
+    int mCombo = 0;
+    float mLast = 0;
+};
 
 float FilmOf(const QelPhotoMainData& place)
 {
@@ -145,18 +165,48 @@ float FilmOf(const QelPhotoMainData& place)
     return std::min(Video, float(place.APhotoDataList.front()->CompleteVideoTime())) + Return;
 }
 
-// In threes: one that was taken along, and those of the streak.
-int TakeRockets()
+// Takes one along into a level.
+bool Take(PropEnumType boost, bool isSelected)
+{
+    QelPlayerService& player = QelPlayerService::Instance();
+    if (!isSelected || player.GetProp(boost) + player.GetPropFreeNum(boost) <= 0)
+        return false;
+    player.AddProp(boost, -1);
+    return true;
+}
+
+// Seconds on the clock, without those that it takes to tap what the streak brings.
+float TakeTime(float move)
+{
+    const QelGameService& game = QelGameService::Instance();
+    const QelWinningService& winning = QelWinningService::Instance();
+    if (game.mGameData.mIsGuide)
+        return Visit().clock;
+    const bool isTaken = Take(PropEnumType::ClockItem, winning.GetWinningIsSelectedC());
+    return game.mTotalTime + float(isTaken ? game.mOGClock_Time_add : 0) +
+           float(winning.GetWinningDataNum()) * (float(game.mWSClock_Time_add) - move);
+}
+
+// In threes: one that was taken along, those of the streak, and a broom.
+int TakeRockets(int level)
 {
     constexpr int ThreesOfBoost = 3;
     const QelWinningService& winning = QelWinningService::Instance();
-    QelPlayerService& player = QelPlayerService::Instance();
-    const bool hasBoost =
-        player.GetProp(PropEnumType::RocketItem) + player.GetPropFreeNum(PropEnumType::RocketItem) > 0;
-    if (!winning.GetWinningIsSelectedR() || !hasBoost)
-        return winning.GetWinningDataNum();
-    player.AddProp(PropEnumType::RocketItem, -1);
-    return winning.GetWinningDataNum() + ThreesOfBoost;
+    const bool isTaken = Take(PropEnumType::RocketItem, winning.GetWinningIsSelectedR());
+    return winning.GetWinningDataNum() + (isTaken ? ThreesOfBoost : 0) + (level == BroomLevel);
+}
+
+// A level that is played, with what it has reached.
+void Finish(float points)
+{
+    QelGameService& game = QelGameService::Instance();
+    game.SetGameStatus(GameEnumStatus::GamePlaying);
+    game.SetCurrentPower(points);
+    if (game.GetRewardProgress() == RewardProgressType::RewardProgressType_NULL)
+        game.ChangeGameStatus(GameEnumStatus::GameFail, LevelType::NORMAL);
+    else
+        game.ChangeGameStatus(GameEnumStatus::GameWin, GameRestartType::None);
+    Kit::Frame::RunFor(1); // everybody hears of it
 }
 
 }
@@ -172,23 +222,28 @@ const QelPhotoMainData& PlayedStory::PlaceOf(int level)
 }
 
 // Rockets fly at once, and may take the best.
-Course PlayedStory::Play(int level, const QelPhotoMainData& place, int game, int rockets)
+Course PlayedStory::Play(int level, const QelPhotoMainData& place, int game, const Visit& visit)
 {
     const Board& board = BoardOf(level);
     Engine::SeedRandom(std::uint64_t(game));
     const std::vector<float> powers = PowersOf(board.kinds);
     Course course;
+    course.board = level;
     course.all = board.threes;
     course.asked = float(place.Info->Power);
-    for (int i = 0; i < rockets && !course.IsWon(); ++i)
-        Score(powers.front(), course);
+    course.stars = std::max(place.GetStarIndex() - 1, 0);
+    course.clock = visit.clock;
+    Bar bar(course);
+    for (int i = 0; i < visit.rockets && !course.IsWon(); ++i)
+        bar.Merge(powers.front(), 0);
     int own = 0;
-    for (const Merge& merge : board.games[std::size_t(game)]) {
-        if (course.IsWon() || course.merged == course.all)
+    for (const Merge& merge : board.games[std::size_t(game % Games)]) {
+        const float second = merge.SecondsFor(visit.move);
+        if (course.IsWon() || course.merged == course.all || second > visit.clock)
             break;
         const bool hadStar = course.stars > 0;
-        Score(powers[std::size_t(merge.kind - 1)], course);
-        course.sorting = merge.seconds;
+        bar.Merge(powers[std::size_t(merge.kind - 1)], second);
+        course.sorting = second;
         ++own;
         if (!hadStar && course.stars > 0)
             course.untilStar = own;
@@ -202,10 +257,22 @@ Course PlayedStory::PlayWithBoosts(int level, int game)
     const QelPhotoMainData& place = PlaceOf(level);
     QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, place.APhotoDataList.front()});
     const int clocks = QelWinningService::Instance().GetWinningDataNum();
-    Course course = Play(level, place, game, TakeRockets() + (level == BroomLevel));
+    Course course = Play(level, place, game, {.rockets = TakeRockets(level)});
     course.sorting += 2 * float(clocks); // taps: each comes with a rocket
     course.clock = float(Qel::QelGameEntryBase::DataTable->All<QelMapLevelInfo>()[std::size_t(level - 1)].Time +
                          clocks * QelGameService::Instance().mWSClock_Time_add);
+    return course;
+}
+
+Course PlayedStory::Try(const QelPhotoMainData& place, float move)
+{
+    QelPhotoData* photo = place.GetPhotoDataList().front();
+    QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, photo});
+    EXPECT_TRUE(QelGameService::Instance().StartGame(photo));
+    const int level = QelGameService::Instance().mCurrentMapInfo->Id();
+    const Visit visit{move, TakeTime(move), TakeRockets(level)};
+    const Course course = Play(level, place, Engine::RandomInt(0, AnyGame), visit);
+    Finish(course.points);
     return course;
 }
 

@@ -2,6 +2,8 @@
 
 #include "tests/game/PlayedGame.h"
 
+#include <limits>
+
 namespace Lumara {
 class QelPhotoMainData;
 }
@@ -9,6 +11,7 @@ class QelPhotoMainData;
 // How a level went, in threes and in the seconds of a calm player.
 struct Course
 {
+    int board = 0;
     int all = 0, merged = 0;
     int untilStar = 0; // merged by the player's own hand until the first star
     int stars = 0;
@@ -16,6 +19,14 @@ struct Course
     float sorting = 0, film = 0, clock = 0;
 
     bool IsWon() const { return stars == 3; }
+};
+
+// With what somebody comes to a board.
+struct Visit
+{
+    float move = 2; // seconds that one takes
+    float clock = std::numeric_limits<float>::infinity();
+    int rockets = 0; // in threes
 };
 
 // The story's levels as designers made them, without a screen: a hand that plans clears the boards, and goods, boosts,
@@ -29,9 +40,11 @@ protected:
     Kit::Tables& Tables() const override;
 
     static const Lumara::QelPhotoMainData& PlaceOf(int level); // whose turn it is
-    static Course Play(int level, const Lumara::QelPhotoMainData& place, int game, int rockets = 0);
+    static Course Play(int level, const Lumara::QelPhotoMainData& place, int game, const Visit& visit = {});
     // In its own place, with what a streak brings and the first guides have everybody try.
     static Course PlayWithBoosts(int level, int game = 0);
+    // As the game has it: on the board whose turn it is, by its clock, and with all that comes of it.
+    static Course Try(const Lumara::QelPhotoMainData& place, float move);
     // What follows on a level, also for somebody whose friend finishes it.
     static void GoOn(bool isWon);
     // Puts all gold into goods before every so many levels, or never.
