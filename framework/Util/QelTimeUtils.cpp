@@ -160,9 +160,9 @@ std::int64_t QelTimeUtils::Lead()
     return IsNetTime() ? 0 : sKept.Lead();
 }
 
-std::int64_t QelTimeUtils::EndOf(std::int64_t start, std::int64_t length)
+std::int64_t QelTimeUtils::GuessedTime()
 {
-    return sKept.EndOf(start, length);
+    return sKept.Guessed;
 }
 
 DateTime QelTimeUtils::GetDateTimeM(std::int64_t millis)

@@ -38,9 +38,8 @@ public:
     static std::int64_t FromCalendar(std::int64_t date) { return std::min(date - Lead(), CurrentTimeMillis()); }
     static std::int64_t ToCalendar(std::int64_t millis) { return millis + Lead(); }
 
-    // When something has lasted as long as it was paid for. That is later than a sum says if the phone has meanwhile
-    // claimed time that never was, and taken that back.
-    static std::int64_t EndOf(std::int64_t start, std::int64_t length);
+    // For how long the phone was off in all that time, as far as the game can tell.
+    static std::int64_t GuessedTime();
 
     // --- To the calendar and back; a text that is no whole number throws
     static DateTime GetDateTimeM(std::int64_t millis);

@@ -128,7 +128,7 @@ std::string QelAdActivityService::Promise(const QelShopData&) const
     return Engine::ToJson(rest);
 }
 
-void QelAdActivityService::OnSold(QelShopData&, const ShopOrder& order)
+void QelAdActivityService::OnSold(const ShopOrder& order)
 {
     const auto rest = order.Promised<RestOfLadder>();
     if (rest.start == mStorage->ActivityCurrStartTime)

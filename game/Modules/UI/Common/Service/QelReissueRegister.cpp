@@ -2,49 +2,52 @@
 
 #include "engine/base/Log.h"
 
-#include <map>
+#include <algorithm>
 
 namespace Lumara {
 
 namespace {
 
-std::vector<QelReissueRegister::Accessor>& Accessors()
-{
-    static std::vector<QelReissueRegister::Accessor> list;
-    return list;
-}
+using Entry = std::pair<UIFormId, QelReissueRegister::Accessor>;
 
-std::map<UIFormId, QelReissueRegister::Accessor>& ByForm()
+std::vector<Entry>& Entries()
 {
-    static std::map<UIFormId, QelReissueRegister::Accessor> forms;
-    return forms;
+    static std::vector<Entry> entries;
+    return entries;
 }
 
 }
 
 void QelReissueRegister::Add(Accessor accessor, UIFormId form)
 {
-    Accessors().push_back(accessor);
-    if (form != UIFormId())
-        ByForm().emplace(form, accessor);
+    Entries().emplace_back(form, accessor);
 }
 
-const std::vector<QelReissueRegister::Accessor>& QelReissueRegister::List()
+std::vector<QelReissueRegister::Accessor> QelReissueRegister::List()
 {
-    return Accessors();
+    std::vector<Accessor> list;
+    std::ranges::transform(Entries(), std::back_inserter(list), &Entry::second);
+    return list;
 }
 
-Seller* QelReissueRegister::SellerOf(int shopId, UIFormId form)
+// What his own form sells is his in any case. The shop's form is nobody's: in it the wheel turns beside all the others.
+UIFormId QelReissueRegister::SellerOf(int shopId, UIFormId form)
 {
-    if (const auto own = ByForm().find(form); own != ByForm().end())
-        return own->second(true);
-    for (const Accessor accessor : List()) {
-        Seller* seller = nullptr;
-        Engine::Guarded("a seller", [&] { seller = accessor(true)->Sells(shopId) ? accessor(true) : nullptr; });
-        if (seller)
-            return seller;
+    if (form != UIFormId::ShopForm && Find(form))
+        return form;
+    for (const auto& [own, accessor] : Entries()) {
+        bool isHis = false;
+        Engine::Guarded("a seller", [&isHis, shopId, accessor = accessor] { isHis = accessor(true)->Sells(shopId); });
+        if (isHis)
+            return own;
     }
-    return nullptr;
+    return {};
+}
+
+Seller* QelReissueRegister::Find(UIFormId seller)
+{
+    const auto entry = std::ranges::find(Entries(), seller, &Entry::first);
+    return entry == Entries().end() ? nullptr : entry->second(true);
 }
 
 }

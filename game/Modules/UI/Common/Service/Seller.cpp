@@ -19,10 +19,10 @@ QelRewardDataList Seller::ReissueRewardData()
 // Each time brings the same, though the first may end the offer.
 QelRewardDataList Seller::Reissue(QelShopData& item)
 {
-    const ShopOrder order{item.InfoId(), UIFormId::ShopForm, {}, Promise(item)};
+    const ShopOrder order{.shopId = item.InfoId(), .source = UIFormId::ShopForm, .promise = Promise(item)};
     for (int i = 0; i < item.GetReissueCount(); ++i)
-        OnSold(item, order);
-    OnSeen(item, order);
+        OnSold(order);
+    OnSeen(order);
     return item.ReissueRewardList();
 }
 

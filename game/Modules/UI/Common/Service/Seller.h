@@ -11,21 +11,19 @@ namespace Lumara {
 class QelShopData;
 
 // A service that sells items of the shop and does more for them than pay their rewards: opens a membership, counts a
-// step, gives photographs. The shop tells it of each delivery, once, whether or not a form is open: the buyer may have
-// left the form, or the game, before the store answered. So the service writes down and pays, and forms only draw what
-// it says.
+// step, gives photographs. He promises that at the tap, and gives it when the shop tells him that it was paid: once,
+// whether or not a form is open, as the buyer may have left the form, or the game, before the store answered. So the
+// service writes down and pays, and forms only draw what it says.
 //
 //     class QelPermitService : public Qel::QelInstance<QelPermitService>, public Seller …
 //     bool Sells(int shopId) const override { return RowOfItem(shopId); }
-//     void OnSold(QelShopData& item, const ShopOrder&) override { Unlock(RowOfItem(item.InfoId())->PermitCode); }
+//     std::string Promise(const QelShopData& item) const override { return Engine::ToJson(TrackOf(item)); }
+//     void OnSold(const ShopOrder& order) override { Unlock(order.Promised<int>()); }
 //
 //     const RegisteredSeller<QelPermitService> sSeller{UIFormId::PermitForm};  // in its source file
 //
-// Much may happen until somebody has paid: an offer ends, another one begins, a jar is emptied. Where what the item
-// brings depends on the moment, the service promises it at the tap, and gives what it promised then:
-//
-//     std::string Promise(const QelShopData&) const override { return Engine::ToJson(RewardsLeft()); }
-//     void OnSold(QelShopData&, const ShopOrder& order) override { Pay(order.Promised<QelRewardDataList>()); }
+// Much may happen until somebody has paid: an offer ends, another one begins, a jar is emptied, and newer tables know
+// nothing of the item any more. So the promise says all that he is to give, and he looks up none of it later.
 //
 // Where the player chooses among several things at the price of one item, his choice is the promise:
 //
@@ -39,6 +37,7 @@ public:
         (void)shopId;
         return false;
     }
+    // Empty where he has nothing to give for it now.
     virtual std::string Promise(const QelShopData& item) const
     {
         (void)item;
@@ -46,9 +45,9 @@ public:
     }
     // Comes before the item is counted and its own rewards are paid: whoever fails here throws, and the purchase is
     // kept for the next start. All of it is stored in one step.
-    virtual void OnSold(QelShopData& item, const ShopOrder& order) = 0;
+    virtual void OnSold(const ShopOrder& order) = 0;
     // The player has seen the rewards that the shop showed him; at once when there were none.
-    virtual void OnSeen(QelShopData& item, const ShopOrder& order) { (void)item, (void)order; }
+    virtual void OnSeen(const ShopOrder& order) { (void)order; }
     // When the shop's screen shows the item, if its row puts it on a shelf at all. Say ShelvesChanged when that
     // changes.
     virtual OfferWindow OnShelf(const QelShopData& item) const

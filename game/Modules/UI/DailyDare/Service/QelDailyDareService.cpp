@@ -51,6 +51,8 @@ void QelDailyDareService::BeginDay()
     } else {
         mWeeks.Change([this](Week& week) { FillWeek(week); });
     }
+    if (!IsBuyPass() && mPass->End() > Qel::QelTimeUtils::CurrentTimeMillis() + Days::Hour) // its week wasn't over yet
+        mWeeks.Change([](Week& week) { week.IsBuy = true; });
     if (!Qel::QelTimeUtils::IsToday(mWeeks->StartTime)) {
         mWeeks.Change([](Week& week) {
             week.BattleCount = 0;
@@ -194,20 +196,21 @@ bool QelDailyDareService::Sells(int shopId) const
     return shopId == CommonInt("WeeklyOffer_Id");
 }
 
-// It is for the week in which it was ordered. If that is over, whatever was won in it is paid now.
-void QelDailyDareService::OnSold(QelShopData&, const ShopOrder& order)
+// It is for the week that runs. If that isn't the one in which it was ordered, what was won then is paid, too.
+void QelDailyDareService::OnSold(const ShopOrder& order)
 {
     const auto monday = order.Promised<std::int64_t>();
-    const std::int64_t week = mWeeks.Knows(monday) ? monday : mWeeks->WeekStartTime;
-    mWeeks.Change(week, [this](Week& bought) {
-        bought.IsBuy = true;
-        if (bought.WeekStartTime != mWeeks->WeekStartTime)
-            PayRest(bought);
-    });
+    if (monday != mWeeks->WeekStartTime)
+        mWeeks.Change(monday, [this](Week& earlier) {
+            earlier.IsBuy = true;
+            PayRest(earlier);
+        });
+    mWeeks.Change([](Week& week) { week.IsBuy = true; });
+    mPass.Set(PaidTime::Until(mWeeks->WeekEndTime));
     DailyDareChanged.Push(this);
 }
 
-void QelDailyDareService::OnSeen(QelShopData&, const ShopOrder& order)
+void QelDailyDareService::OnSeen(const ShopOrder& order)
 {
     if (order.Promised<std::int64_t>() != mWeeks->WeekStartTime)
         ShowLastWeek();

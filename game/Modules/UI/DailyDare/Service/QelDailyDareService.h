@@ -2,6 +2,7 @@
 
 #include "framework/Factory/QelInstance.h"
 #include "framework/Notification/News.h"
+#include "game/Modules/UI/Common/Data/PaidTime.h"
 #include "game/Modules/UI/Common/Service/Seller.h"
 #include "game/Modules/UI/DailyDare/Data/DailyDareBattleData.h"
 #include "game/Modules/UI/DailyDare/Service/DareDays.h"
@@ -39,8 +40,8 @@ public:
     QelShopData* ShopData() const;
     bool Sells(int shopId) const override;
     std::string Promise(const QelShopData&) const override { return Engine::ToJson(mWeeks->WeekStartTime); }
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void InitData() override;
 
@@ -54,6 +55,7 @@ private:
 
     DailyDareBattleData mBattle; // the last one
     QelRewardDataList mOfLastWeek;
+    Qel::Stored<PaidTime> mPass{"QelGameDailyPassKey"}; // the last one
 };
 
 }

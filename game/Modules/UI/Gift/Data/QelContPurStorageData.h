@@ -2,6 +2,7 @@
 
 #include "engine/base/Type.h"
 #include "framework/Model/QelSerializableList.h"
+#include "game/Modules/UI/Common/Data/PaidTime.h"
 
 namespace Lumara {
 
@@ -14,8 +15,11 @@ struct QelContPurStorageData
     std::int64_t ActivityEndTimer = 0;
     std::int64_t ActivityNextStarTimer = 0;
     int BuyCount = 0; // earlier rounds in which something was bought
+    int Packs = 0;    // that bring the photograph together; 0 in the record of an older game
+    PaidTime Paid;    // until its end, once a pack was bought
 
-    MEMBERS(QelContPurStorageData, Ids, Period, ActivityStartTime, ActivityEndTimer, ActivityNextStarTimer, BuyCount)
+    MEMBERS(QelContPurStorageData, Ids, Period, ActivityStartTime, ActivityEndTimer, ActivityNextStarTimer, BuyCount,
+            Packs, Paid)
 };
 
 }

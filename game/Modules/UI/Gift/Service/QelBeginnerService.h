@@ -27,7 +27,7 @@ public:
     void ShowRedPoint() const { mMark.Seen(); }
 
     bool Sells(int shopId) const override { return GetShowCountIndex(shopId) >= 0; }
-    void OnSold(QelShopData&, const ShopOrder&) override {} // nothing comes on top of its rewards
+    void OnSold(const ShopOrder&) override {} // nothing comes on top of its rewards
     OfferWindow OnShelf(const QelShopData& item) const override;
 
     void InitData() override;

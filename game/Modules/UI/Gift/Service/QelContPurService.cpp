@@ -89,9 +89,25 @@ bool QelContPurService::IsActivityOpen()
 {
     if (!QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId::ContPurForm))
         return false;
-    if (mRecord->ActivityNextStarTimer < QelTimeUtils::CurrentTimeMillis())
+    ResumeRound();
+    if (std::max(mRecord->ActivityNextStarTimer, EndTime()) < QelTimeUtils::CurrentTimeMillis())
         BeginRound();
-    return OfferWindow{mRecord->ActivityStartTime, mRecord->ActivityEndTimer}.IsOpen();
+    return OfferWindow{mRecord->ActivityStartTime, EndTime()}.IsOpen();
+}
+
+std::int64_t QelContPurService::EndTime() const
+{
+    return std::max(mRecord->ActivityEndTimer, mRecord->Paid.End());
+}
+
+// Something was bought of the last one, which only seemed to be over.
+void QelContPurService::ResumeRound()
+{
+    if (BoughtCount() > 0 || mEarlier->empty() || mEarlier->back().Paid.End() < QelTimeUtils::CurrentTimeMillis())
+        return;
+    mEarlier.Change(
+        [this](auto& rounds) { mRecord.Change([&rounds](auto& round) { std::swap(round, rounds.back()); }); });
+    mPhotoData = PhotoOf(mRecord->Period);
 }
 
 void QelContPurService::BeginRound()
@@ -104,13 +120,15 @@ void QelContPurService::BeginRound()
         QelAnalyticsService::Instance().SendContinuousPay_Over(0, BoughtCount(), NameOf(mPhotoData));
     mPhotoData = photo;
     KeepRound();
-    mRecord.Change([photo](QelContPurStorageData& record) {
+    mRecord.Change([this, photo](QelContPurStorageData& record) {
         record.BuyCount += record.Ids.Count() > 0;
         record.Period = photo->PhotoInfoId();
         record.Ids.Clear();
         record.ActivityStartTime = QelTimeUtils::CurrentTimeMillis();
         record.ActivityEndTimer = record.ActivityStartTime + Hours("ContPur_Sustain");
         record.ActivityNextStarTimer = record.ActivityEndTimer + Hours("ContPur_CD");
+        record.Packs = int(mShopDatas.size());
+        record.Paid = {};
     });
 }
 
@@ -178,14 +196,22 @@ bool QelContPurService::Sells(int shopId) const
     return std::ranges::any_of(mShopDatas, [shopId](const QelShopData* pack) { return pack->InfoId() == shopId; });
 }
 
-// It counts for the round in which it was ordered.
-void QelContPurService::OnSold(QelShopData& item, const ShopOrder& order)
+// A newer table may have other packs than the round that began before it.
+bool QelContPurService::IsWhole(const QelContPurStorageData& round) const
 {
-    const auto add = [this, &item](QelContPurStorageData& round) {
-        if (round.Ids.Contains(item.InfoId()))
+    return round.Ids.Count() >= (round.Packs > 0 ? round.Packs : int(mShopDatas.size()));
+}
+
+// It counts for the round in which it was ordered.
+void QelContPurService::OnSold(const ShopOrder& order)
+{
+    const auto add = [this, &order](QelContPurStorageData& round) {
+        if (round.Ids.Contains(order.shopId) || IsWhole(round))
             return;
-        round.Ids.Add(item.InfoId());
-        if (round.Ids.Count() == int(mShopDatas.size()))
+        if (round.Ids.Count() == 0)
+            round.Paid = PaidTime::Until(round.ActivityEndTimer);
+        round.Ids.Add(order.shopId);
+        if (IsWhole(round))
             WinPhoto(round);
     };
     const auto start = order.Promised<std::int64_t>();
@@ -204,10 +230,12 @@ void QelContPurService::ChangePhoto()
 {
     QelPhotoData* other = RandomPhotoItem();
     mRecord.Change([other](QelContPurStorageData& round) {
-        if (other)
+        if (other) {
             round.Period = other->PhotoInfoId();
-        else
+        } else {
             round.ActivityEndTimer = QelTimeUtils::CurrentTimeMillis();
+            round.Paid = {};
+        }
     });
     mPhotoData = other ? other : mPhotoData;
 }
@@ -228,7 +256,7 @@ void QelContPurService::WinPhoto(const QelContPurStorageData& round)
 }
 
 // The form makes more of the photograph while it is open.
-void QelContPurService::OnSeen(QelShopData&, const ShopOrder&)
+void QelContPurService::OnSeen(const ShopOrder&)
 {
     DaySeen.PushNow(this);
     if (QelPhotoData* photo = TakeWon())

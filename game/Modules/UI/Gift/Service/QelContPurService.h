@@ -27,14 +27,15 @@ public:
     QelPhotoData* PhotoData() const { return mPhotoData; }
     // Also begins the next round when it is time.
     bool IsActivityOpen();
-    int GetCurrDay(); // from 1 to the number of packs
+    std::int64_t EndTime() const; // of this round
+    int GetCurrDay();             // from 1 to the number of packs
 
     // --- The packs, in the order of the days
     const Packs& ShopDatas() const { return mShopDatas; }
     const Packs& FBShopDatas() const { return mFBShopDatas; } // what is sold in their place, if anything
     QelShopData* Pack(int day) const;                         // what is sold on that day; none for a day without
     bool IsBought(int day) const;
-    bool isBuyAll() const { return BoughtCount() >= int(mShopDatas.size()); }
+    bool isBuyAll() const { return IsWhole(*mRecord); }
     int BoughtCount() const { return mRecord->Ids.Count(); }
     // Takes over other packs from a remote value once there is one for this player.
     void GetFBData();
@@ -44,13 +45,15 @@ public:
 
     bool Sells(int shopId) const override;
     std::string Promise(const QelShopData&) const override { return Engine::ToJson(mRecord->ActivityStartTime); }
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void InitData() override;
 
 private:
     bool IsBuy(int shopId) const { return mRecord->Ids.Contains(shopId); }
+    bool IsWhole(const QelContPurStorageData& round) const; // all its packs were bought
+    void ResumeRound();
     void BeginRound();
     void KeepRound();
     QelPhotoData* RandomPhotoItem() const;

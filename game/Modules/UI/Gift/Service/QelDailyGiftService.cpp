@@ -73,7 +73,7 @@ std::string QelDailyGiftService::Promise(const QelShopData& item) const
     return Engine::ToJson(promise);
 }
 
-void QelDailyGiftService::OnSold(QelShopData&, const ShopOrder& order)
+void QelDailyGiftService::OnSold(const ShopOrder& order)
 {
     const auto promise = order.Promised<PacksOfDay>();
     for (QelDailyGiftData& pack : mListData) {
@@ -102,7 +102,7 @@ std::vector<const QelDailyGiftData*> QelDailyGiftService::PacksIn(const QelShopD
     return packs;
 }
 
-void QelDailyGiftService::OnSeen(QelShopData&, const ShopOrder&)
+void QelDailyGiftService::OnSeen(const ShopOrder&)
 {
     Rewards::Show(std::exchange(mBought, {}), UIFormId::DailyGiftForm);
 }

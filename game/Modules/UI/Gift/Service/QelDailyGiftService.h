@@ -26,8 +26,8 @@ public:
 
     bool Sells(int shopId) const override;
     std::string Promise(const QelShopData& item) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void InitData() override;
 

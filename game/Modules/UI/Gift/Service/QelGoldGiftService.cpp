@@ -88,7 +88,7 @@ void QelGoldGiftService::UpdataTimes()
 }
 
 // By now the next one may run.
-void QelGoldGiftService::OnSold(QelShopData&, const ShopOrder& order)
+void QelGoldGiftService::OnSold(const ShopOrder& order)
 {
     if (order.Promised<std::int64_t>() == mGoldGiftData->StartTime)
         ShopBuyClearData(QelTimeUtils::CurrentTimeMillis(), false);

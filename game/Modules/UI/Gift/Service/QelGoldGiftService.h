@@ -29,7 +29,7 @@ public:
 
     bool Sells(int shopId) const override { return shopId > 0 && shopId == mGoldGiftData->ShopId; }
     std::string Promise(const QelShopData&) const override { return Engine::ToJson(mGoldGiftData->StartTime); }
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSold(const ShopOrder& order) override;
 
     void InitData() override;
 

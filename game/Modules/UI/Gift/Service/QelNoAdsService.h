@@ -25,7 +25,7 @@ public:
     void ShowRedPoint() const { mMark.Seen(); }
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData&, const ShopOrder&) override {} // the player has it with its rewards
+    void OnSold(const ShopOrder&) override {} // the player has it with its rewards
     OfferWindow OnShelf(const QelShopData&) const override;
 
 private:

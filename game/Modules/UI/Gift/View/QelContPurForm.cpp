@@ -87,7 +87,7 @@ void QelContPurForm::OnClick_Day(int day)
 
 void QelContPurForm::ShowRewardView()
 {
-    const std::int64_t end = Packs().IsActivityOpen() ? Packs().ContPurStorageData().ActivityEndTimer : 0;
+    const std::int64_t end = Packs().IsActivityOpen() ? Packs().EndTime() : 0;
     Offer(Packs().Pack(Day), end, TimeStyle::Short);
     const bool isBought = Packs().IsBought(Day);
     mBtn_Purchased->SetActive(isBought);

@@ -13,7 +13,7 @@ public:
         QelCommonEntBase::OnAddNotification();
     }
     bool IsUnlock() override { return Asked().IsActivityOpen() && !Asked().isBuyAll(); }
-    std::int64_t EndTime() override { return Asked().ContPurStorageData().ActivityEndTimer; }
+    std::int64_t EndTime() override { return Asked().EndTime(); }
 };
 
 static const Engine::RegisteredComponent<QelHomeEnt_ContPur> sRegistered("QelHomeEnt_ContPur");

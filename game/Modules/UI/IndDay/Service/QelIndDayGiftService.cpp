@@ -102,19 +102,19 @@ void QelIndDayGiftService::CheckUnlock()
 
 std::string QelIndDayGiftService::Promise(const QelShopData& item) const
 {
-    return Engine::ToJson(SeriesAt(item.InfoId()));
+    const int id = SeriesAt(item.InfoId());
+    return id > 0 ? Engine::ToJson(id) : "";
 }
 
 // By now the table may offer others.
-void QelIndDayGiftService::OnSold(QelShopData&, const ShopOrder& order)
+void QelIndDayGiftService::OnSold(const ShopOrder& order)
 {
-    if (const int id = order.Promised<int>(); id > 0)
-        SetIsBuy(id);
+    SetIsBuy(order.Promised<int>());
 }
 
 void QelIndDayGiftService::SetIsBuy(int id)
 {
-    if (IsBuySeriesId(id))
+    if (id <= 0 || IsBuySeriesId(id))
         return;
     mIndDayGiftData.Change([id](QelIndDayGiftData& offer) { offer.IsBuySeriesId.Add(id); });
     QelAnalyticsService::Instance().Sendpack_featured_buy(std::to_string(id));
@@ -122,7 +122,7 @@ void QelIndDayGiftService::SetIsBuy(int id)
     CarouselChanged.Push(this);
 }
 
-void QelIndDayGiftService::OnSeen(QelShopData&, const ShopOrder& order)
+void QelIndDayGiftService::OnSeen(const ShopOrder& order)
 {
     SoldSeries::Celebrate(order.Promised<int>());
 }

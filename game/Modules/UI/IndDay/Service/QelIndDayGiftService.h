@@ -32,8 +32,8 @@ public:
     void SetInTheMiddle(int id) { mInTheMiddle = id; } // the one that the player looks at
     bool Sells(int shopId) const override { return SeriesAt(shopId) > 0; }
     std::string Promise(const QelShopData& item) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void InitData() override;
 

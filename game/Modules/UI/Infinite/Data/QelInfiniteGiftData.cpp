@@ -7,7 +7,7 @@
 namespace Lumara {
 
 QelInfiniteGiftData::QelInfiniteGiftData(const QelInfiniteGiftInfo& row, Photos& pool)
-    : mInfo(&row), mRewardData(QelCommonService::ToRewardDara(row.Reward))
+    : mId(row.Id()), mInfo(&row), mRewardData(QelCommonService::ToRewardDara(row.Reward))
 {
     if (!row.IsPhoto)
         return;

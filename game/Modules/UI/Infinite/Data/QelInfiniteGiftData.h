@@ -24,8 +24,14 @@ public:
     QelInfiniteGiftData() = default;
     // Takes as many of the photographs as it needs.
     QelInfiniteGiftData(const QelInfiniteGiftInfo& row, Photos& pool);
+    // One that was sold, whatever the table says of it by now.
+    QelInfiniteGiftData(int id, Photos photos, QelRewardDataList rewards)
+        : mId(id), mPhotoList(std::move(photos)), mRewardData(std::move(rewards))
+    {
+    }
 
-    int Id() const { return mInfo ? mInfo->Id() : 0; }
+    int Id() const { return mId; }
+    const QelInfiniteGiftInfo& Info() const { return *mInfo; }
     ChainStep Kind() const { return mInfo ? ChainStep(mInfo->BuyType) : ChainStep(); }
     int Cost() const { return mInfo ? mInfo->Cost : 0; }
 
@@ -35,6 +41,7 @@ public:
     const QelRewardDataList& ShowRewardData() const { return mRewardData; }
 
 private:
+    int mId = 0;
     const QelInfiniteGiftInfo* mInfo = nullptr;
     Photos mPhotoList;
     QelRewardDataList mRewardData;

@@ -37,7 +37,9 @@ struct StepForSale
 {
     int id = 0;
     std::int64_t end = 0; // of its chain; 0 for whichever there is
-    MEMBERS(StepForSale, id, end)
+    std::vector<int> photos;
+    QelRewardDataList rewards; // without photographs, or when too few are left by then
+    MEMBERS(StepForSale, id, end, photos, rewards)
 };
 
 constexpr const char* NoticeKey = "InfiniteGift_RedPoint";
@@ -72,6 +74,27 @@ const QelInfiniteGiftInfo* RowAt(int shopId)
     const auto row = std::ranges::find_if(
         Rows(), [shopId](const QelInfiniteGiftInfo& step) { return IsForSale(step) && step.Cost == shopId; });
     return row == Rows().end() ? nullptr : &*row;
+}
+
+// An older game has only noted which step it was, and the table may have changed since.
+const QelInfiniteGiftInfo& RowOf(int step, int shopId)
+{
+    const auto* row = QelGameEntryBase::DataTable->Find<QelInfiniteGiftInfo>(step);
+    if (!row || !IsForSale(*row))
+        row = RowAt(shopId);
+    if (!row)
+        throw std::runtime_error("the gift chain has no step " + std::to_string(step));
+    return *row;
+}
+
+StepForSale ForSale(const QelInfiniteGiftInfo& row, QelInfiniteGiftData::Photos photos, std::int64_t end = 0)
+{
+    QelInfiniteGiftData::Photos none;
+    StepForSale step{row.Id(), end, {}, QelInfiniteGiftData(row, none).ShowRewardData()};
+    const QelInfiniteGiftData offer(row, photos);
+    for (const QelPhotoData* photo : offer.PhotoList())
+        step.photos.push_back(photo->PhotoInfoId());
+    return step;
 }
 
 void ShowMark(bool isNew)
@@ -204,7 +227,7 @@ void QelInfiniteGiftService::SendReceive(const QelInfiniteGiftData& step)
         const auto isLeft = [this, step] { return mStorage->mCurrGiftInfoId <= step.Id(); };
         Rewards::ForVideo(ChainVideo, {this, isLeft}, {this, [this, step, isLast] { BuyCallback(step, isLast); }});
     } else if (QelShopData* item = ShopData(step)) {
-        const StepForSale promise{step.Id(), mStorage->mGiftTimesEnd};
+        const StepForSale promise = ForSale(step.Info(), step.PhotoList(), mStorage->mGiftTimesEnd);
         QelShopService::Instance().ToPay(item, UIFormId::InfiniteGiftForm, Engine::ToJson(promise));
     }
 }
@@ -217,19 +240,23 @@ bool QelInfiniteGiftService::Sells(int shopId) const
 std::string QelInfiniteGiftService::Promise(const QelShopData& item) const
 {
     const QelInfiniteGiftInfo* row = RowAt(item.InfoId());
-    return row ? Engine::ToJson(StepForSale{row->Id()}) : "";
+    return row ? Engine::ToJson(ForSale(*row, GetPhotoList(*mStorage))) : "";
 }
 
-void QelInfiniteGiftService::OnSold(QelShopData& item, const ShopOrder& order)
+// Where he has got one of the photographs otherwise, another one comes in its place.
+void QelInfiniteGiftService::OnSold(const ShopOrder& order)
 {
-    const auto step = order.Promised<StepForSale>();
-    const auto* row = QelGameEntryBase::DataTable->Find<QelInfiniteGiftInfo>(step.id);
-    if (!row || !IsForSale(*row)) // the table has changed since
-        row = RowAt(item.InfoId());
-    if (!row)
-        throw std::runtime_error("the gift chain has no step " + std::to_string(step.id));
     QelInfiniteGiftData::Photos photos = GetPhotoList(*mStorage);
-    BuyCallback(QelInfiniteGiftData(*row, photos), true, step.end == 0 || step.end == mStorage->mGiftTimesEnd);
+    auto step = order.Promised<StepForSale>();
+    if (step.photos.empty() && step.rewards.empty())
+        step = ForSale(RowOf(step.id, order.shopId), photos, step.end);
+    std::stable_partition(photos.begin(), photos.end(), [&step](const QelPhotoData* photo) {
+        return std::ranges::count(step.photos, photo->PhotoInfoId()) > 0;
+    });
+    const bool isPhoto = !step.photos.empty() && step.photos.size() <= photos.size();
+    photos.resize(isPhoto ? step.photos.size() : 0);
+    BuyCallback({step.id, std::move(photos), isPhoto ? QelRewardDataList() : step.rewards}, true,
+                step.end == 0 || step.end == mStorage->mGiftTimesEnd);
 }
 
 // Each video pays, but photographs come with the last.

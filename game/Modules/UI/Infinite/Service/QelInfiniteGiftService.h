@@ -40,7 +40,7 @@ public:
 
     bool Sells(int shopId) const override;
     std::string Promise(const QelShopData& item) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    void OnSold(const ShopOrder& order) override;
 
     void InitData() override;
 

@@ -162,10 +162,10 @@ std::string QelPastGiftService::Promise(const QelShopData& item) const
 }
 
 // Who has paid twice for one, as the store was slow, has paid for another.
-void QelPastGiftService::OnSold(QelShopData& item, const ShopOrder& order)
+void QelPastGiftService::OnSold(const ShopOrder& order)
 {
     int id = order.Promised<int>();
-    if (const QelPastGiftInfo* other = IsBuy(id) ? PackAt(item.InfoId()) : nullptr)
+    if (const QelPastGiftInfo* other = IsBuy(id) ? PackAt(order.shopId) : nullptr)
         id = other->Id();
     mUnseen.push_back(id);
     mPastGiftData.Change([&](QelPastGiftData& data) {
@@ -182,7 +182,7 @@ void QelPastGiftService::OnSold(QelShopData& item, const ShopOrder& order)
     PastSeriesChanged.Push(this);
 }
 
-void QelPastGiftService::OnSeen(QelShopData&, const ShopOrder&)
+void QelPastGiftService::OnSeen(const ShopOrder&)
 {
     if (mUnseen.empty())
         return;

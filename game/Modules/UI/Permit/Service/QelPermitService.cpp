@@ -99,14 +99,20 @@ bool QelPermitService::Sells(int shopId) const
     return RowOfItem(shopId) != nullptr;
 }
 
-void QelPermitService::OnSold(QelShopData& item, const ShopOrder&)
+std::string QelPermitService::Promise(const QelShopData& item) const
 {
     const QelPermitInfo* row = RowOfItem(item.InfoId());
-    if (!row || Owns(PermitType(row->PermitCode)))
+    return row ? Engine::ToJson(row->PermitCode) : "";
+}
+
+void QelPermitService::OnSold(const ShopOrder& order)
+{
+    const auto track = PermitType(order.Promised<int>());
+    if (Owns(track))
         return;
-    mPermitData.Change([row](QelPermitData& data) { data.HavePermit.Add(row->PermitCode); });
+    mPermitData.Change([track](QelPermitData& data) { data.HavePermit.Add(int(track)); });
     CheckPointRed();
-    PermitBought.Push(this, PermitType(row->PermitCode));
+    PermitBought.Push(this, track);
 }
 
 }

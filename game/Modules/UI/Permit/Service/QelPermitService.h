@@ -34,7 +34,8 @@ public:
     void SendCollect(QelPermitInfoData& level);
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(const ShopOrder& order) override;
 
     void InitData() override;
 

@@ -96,11 +96,11 @@ std::string QelPiggyService::Promise(const QelShopData& item) const
 
 // Meanwhile the jar may have been emptied otherwise, and some more may lie in it. Both buttons keep their word: whoever
 // has seen the video gets what was on it, though the hammer was quicker.
-void QelPiggyService::OnSold(QelShopData& item, const ShopOrder& order)
+void QelPiggyService::OnSold(const ShopOrder& order)
 {
     const auto promise = order.Promised<JarForSale>();
     // Coins that a video shakes out fly into the purse, where there is a jar that has them and a form that shows it.
-    const bool isSeen = item.InfoId() == Piggy_ads_id && Jar() >= promise.fromJar && IsFormOpen();
+    const bool isSeen = order.shopId == Piggy_ads_id && Jar() >= promise.fromJar && IsFormOpen();
     QelPlayerService& player = QelPlayerService::Instance();
     player.AddProp(PropEnumType::Gold, promise.gold, Source);
     player.SetProp(PropEnumType::PiggyGold, std::max(Jar() - promise.fromJar, 0));
@@ -116,7 +116,7 @@ void QelPiggyService::FallOut(int gold, const QelRewardDataList& tickets)
     mFellOut = QelCommonService::MergeRewardRun(mFellOut, tickets); // which the shop pays
 }
 
-void QelPiggyService::OnSeen(QelShopData&, const ShopOrder&)
+void QelPiggyService::OnSeen(const ShopOrder&)
 {
     if (!IsFormOpen())
         ShowWhatFellOut();

@@ -33,8 +33,8 @@ public:
 
     bool Sells(int shopId) const override { return shopId == Piggy_buy_id || shopId == Piggy_ads_id; }
     std::string Promise(const QelShopData& item) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void ShowMark() const; // on while a video would pay something
 

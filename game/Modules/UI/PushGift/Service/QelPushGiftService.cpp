@@ -163,6 +163,13 @@ void QelPushGiftService::SendPay(const QelPushGiftDataItem& offer)
         QelShopService::Instance().ToPay(item, UIFormId::PushGiftForm, Engine::ToJson(offer));
 }
 
+// What brings nothing of its own is nothing but the price of an offer. Another device may have sold it.
+bool QelPushGiftService::Sells(int shopId) const
+{
+    const QelShopData* item = QelShopService::Instance().GetShopData(shopId);
+    return item && item->RewardData().empty() && !Promise(*item).empty();
+}
+
 // For whoever doesn't say which one he wants.
 std::string QelPushGiftService::Promise(const QelShopData& item) const
 {
@@ -171,7 +178,7 @@ std::string QelPushGiftService::Promise(const QelShopData& item) const
     return offer == offers.end() ? "" : Engine::ToJson(*offer);
 }
 
-void QelPushGiftService::OnSold(QelShopData&, const ShopOrder& order)
+void QelPushGiftService::OnSold(const ShopOrder& order)
 {
     const auto offer = order.Promised<QelPushGiftDataItem>();
     mPushGiftStorageData.Change([&](QelPushGiftStorageData& data) {
@@ -182,18 +189,6 @@ void QelPushGiftService::OnSold(QelShopData&, const ShopOrder& order)
     });
     QelAnalyticsService::Instance().SendPack_purchase(offer.ActivityId, std::to_string(offer.ActivityType));
     Rewards::Give(offer.ActivityReward, UIFormId::PushGiftForm, {this, [this] { PushGiftChanged.Push(this); }});
-}
-
-// An item is his only as the price of an offer.
-QelRewardDataList QelPushGiftService::ReissueRewardData()
-{
-    QelRewardDataList rewards;
-    for (const QelPushGiftDataItem& offer : GetList()) {
-        QelShopData* item = QelShopService::Instance().GetShopData(offer.ActivityShopId);
-        if (item && item->IsReissue())
-            rewards = QelCommonService::MergeRewardRun(rewards, Reissue(*item));
-    }
-    return rewards;
 }
 
 }

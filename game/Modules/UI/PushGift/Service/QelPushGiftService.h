@@ -32,9 +32,9 @@ public:
     void SetIsOpenHomeFalse(); // he has seen them all
 
     void SendPay(const QelPushGiftDataItem& offer);
+    bool Sells(int shopId) const override;
     std::string Promise(const QelShopData& item) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    QelRewardDataList ReissueRewardData() override;
+    void OnSold(const ShopOrder& order) override;
 
     void InitData() override;
 

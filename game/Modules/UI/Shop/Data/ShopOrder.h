@@ -6,14 +6,19 @@
 
 namespace Lumara {
 
-// What somebody has tapped on. It is written down before he pays and comes back with the answer, be that days later:
-// what was on the button then is what he gets.
+// What somebody has tapped on. It is written down before he pays and comes back with the answer, be that days later and
+// after other tables have come: what was on the button then is what he gets. So it says everything, and whoever delivers
+// asks no table what it was for.
 struct ShopOrder
 {
-    int shopId = 0;            // the item, which the store may know by another one's name
-    UIFormId source{};         // the form that sells it
-    QelRewardDataList tickets; // that come with it
-    std::string promise;       // whatever else its seller has promised, in his own words; see Seller
+    int shopId = 0;        // the item, which the store may know by another one's name
+    UIFormId source{};     // the form in which it was tapped
+    UIFormId seller{};     // who gives more than its rewards, by the form that is his own; none for most
+    std::string promise{}; // what he gives, in his own words; see Seller
+    // Of the item itself. Older games didn't write them down: their orders bring what the item brings today.
+    std::optional<QelRewardDataList> rewards{};
+    int family = 0;              // of goods that the player doesn't have yet, on top of the rewards; 0 for none
+    QelRewardDataList tickets{}; // that come with it
 
     template <class T>
     T Promised() const
@@ -21,7 +26,7 @@ struct ShopOrder
         return promise.empty() ? T() : Engine::FromJson<T>(promise);
     }
 
-    MEMBERS(ShopOrder, shopId, source, tickets, promise)
+    MEMBERS(ShopOrder, shopId, source, seller, promise, rewards, family, tickets)
 };
 
 }

@@ -94,8 +94,8 @@ void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType ty
 
 void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, const std::string& promise)
 {
-    const ShopOrder order{shopData->InfoId(), formId, shopData->ExtraScoreReward(), promise};
-    Buy(shopData, order, ButtonType::ButtonType_Normal, {}, VipPrivilegeType::VipPrivilegeType_NULL);
+    Buy(shopData, Order(*shopData, formId, promise), ButtonType::ButtonType_Normal, {},
+        VipPrivilegeType::VipPrivilegeType_NULL);
 }
 
 void QelShopService::Buy(QelShopData* shopData, const ShopOrder& order, ButtonType type, const CallBack& callBack,
@@ -202,7 +202,8 @@ bool QelShopService::OnPaid(QelShopData* shopData, const ShopOrder& order, const
     Engine::Guarded("purchase", [&] {
         AddPayDB(answer);
         QelTaskService::Instance().AddTaskProgress(CommonTaskType::Task_Pay, 1);
-        QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
+        if (shopData)
+            QelDiscountService::Instance().AppBuyCheckDiscountData(shopData);
     });
     return true;
 }
@@ -214,13 +215,28 @@ void QelShopService::DeliverLatePurchases()
 
 bool QelShopService::OnLatePurchase(const QelPayData& answer, const std::string& note)
 {
-    const auto noted = note.empty() ? std::nullopt : std::optional(Engine::FromJson<ShopOrder>(note));
-    QelShopData* shopData = noted ? GetShopData(noted->shopId) : ItemAt(answer.mPayId, *this);
-    if (!shopData) {
-        QelDebug::Error(Engine::Format("Somebody paid for {0}, which isn't for sale", answer.mPayId));
+    const ShopOrder order = OrderOf(answer, note);
+    if (!order.rewards) { // it waits until there is something that it can be for
+        QelDebug::Error(Engine::Format("Somebody paid for {0}, which brings nothing now", answer.mPayId));
         return false;
     }
-    return OnPaid(shopData, noted ? *noted : Order(*shopData, UIFormId::ShopForm), answer, {});
+    return OnPaid(GetShopData(order.shopId), order, answer, {});
+}
+
+// Older games have only noted the item, and of what was ordered on another phone there is no note here at all. Then it is
+// what the item brings today; without a list of rewards where that is nothing.
+ShopOrder QelShopService::OrderOf(const QelPayData& answer, const std::string& note) const
+{
+    const auto noted = note.empty() ? ShopOrder{.source = UIFormId::ShopForm} : Engine::FromJson<ShopOrder>(note);
+    const QelShopData* item = note.empty() ? ItemAt(answer.mPayId, *this) : GetShopData(noted.shopId);
+    if (noted.rewards || !item)
+        return noted;
+    ShopOrder order = Order(*item, noted.source);
+    if (!noted.promise.empty())
+        order.promise = noted.promise;
+    if (order.promise.empty() && order.rewards->empty())
+        order.rewards.reset();
+    return order;
 }
 
 // --- For a video

@@ -56,6 +56,7 @@ private:
     // Both answer whether the item was delivered.
     bool OnPaid(QelShopData* shopData, const ShopOrder& order, const Qel::QelPayData& answer, const CallBack& callBack);
     bool OnLatePurchase(const Qel::QelPayData& answer, const std::string& note);
+    ShopOrder OrderOf(const Qel::QelPayData& answer, const std::string& note) const;
     // False for too little.
     bool Exchange(PropEnumType currency, float cost, QelShopData* shopData, const ShopOrder& order,
                   const CallBack& callBack);

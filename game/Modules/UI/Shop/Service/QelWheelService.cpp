@@ -22,6 +22,12 @@ namespace {
 
 constexpr int CountedWheel = 1; // in tasks, conditions and statistics
 
+struct Draws
+{
+    int wheel = 0, count = 0;
+    MEMBERS(Draws, wheel, count)
+};
+
 const RegisteredFeature sFeature({.form = UIFormId::ShopForm,
                                   .start = [] { QelWheelService::Instance().InitRedPoint(); }});
 
@@ -29,7 +35,7 @@ const RegisteredFigures sFigures({
     {"Pick_epic_count", [] { return QelWheelService::Instance().GetTotalCount(); }},
 });
 
-const RegisteredSeller<QelWheelService> sSeller;
+const RegisteredSeller<QelWheelService> sSeller{UIFormId::ShopForm};
 
 }
 
@@ -127,14 +133,25 @@ bool QelWheelService::Sells(int shopId) const
     return WheelOf(shopId);
 }
 
-void QelWheelService::OnSold(QelShopData& item, const ShopOrder&)
+std::string QelWheelService::Promise(const QelShopData& item) const
 {
-    const QelWheelTurnInfo& wheel = *WheelOf(item.InfoId());
-    const int count = wheel.ManyShopId == item.InfoId() ? wheel.MaxCount : wheel.MinCount;
-    if (count <= 0)
+    const QelWheelTurnInfo* wheel = WheelOf(item.InfoId());
+    if (!wheel)
+        return {};
+    const int count = wheel->ManyShopId == item.InfoId() ? wheel->MaxCount : wheel->MinCount;
+    return Engine::ToJson(Draws{wheel->Id(), count});
+}
+
+void QelWheelService::OnSold(const ShopOrder& order)
+{
+    const auto draws = order.Promised<Draws>();
+    const auto* wheel = Qel::QelGameEntryBase::DataTable->Find<QelWheelTurnInfo>(draws.wheel);
+    if (!wheel)
+        throw std::runtime_error("there is no wheel " + std::to_string(draws.wheel));
+    if (draws.count <= 0)
         return;
-    mDraw = CreatReward(count, wheel);
-    Engine::Guarded("statistics", [&] { Count(wheel, count); }); // he has his prizes by now
+    mDraw = CreatReward(draws.count, *wheel);
+    Engine::Guarded("statistics", [&] { Count(*wheel, draws.count); }); // he has his prizes by now
 }
 
 void QelWheelService::Count(const QelWheelTurnInfo& wheel, int count) const
@@ -147,7 +164,7 @@ void QelWheelService::Count(const QelWheelTurnInfo& wheel, int count) const
     GameEntry::Analytics->UserSetData("pick_max", all, true);
 }
 
-void QelWheelService::OnSeen(QelShopData&, const ShopOrder&)
+void QelWheelService::OnSeen(const ShopOrder&)
 {
     WheelDrawn.PushNow(this);
     Rewards::Show(TakeDraw().Rewards(), UIFormId::ShopForm);

@@ -42,8 +42,9 @@ public:
     int TimesShown = 0; // that a wheel has turned for the player since the start
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void InitData() override;
 

@@ -12,6 +12,7 @@
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 
 using Qel::QelGameEntryBase;
@@ -25,8 +26,20 @@ void ShopDeliveries::Count(PayStep step, const std::string& name, const std::str
 
 ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source)
 {
-    const Seller* seller = QelReissueRegister::SellerOf(item.InfoId(), source);
-    return {item.InfoId(), source, item.ExtraScoreReward(), seller ? seller->Promise(item) : ""};
+    const UIFormId seller = QelReissueRegister::SellerOf(item.InfoId(), source);
+    return Order(item, source, seller == UIFormId() ? "" : QelReissueRegister::Find(seller)->Promise(item));
+}
+
+ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source, const std::string& promise)
+{
+    const QelElementDevelopData* family = item.RewardData().empty() ? nullptr : item.CreatOtherRewardData();
+    return {.shopId = item.InfoId(),
+            .source = source,
+            .seller = QelReissueRegister::SellerOf(item.InfoId(), source),
+            .promise = promise,
+            .rewards = item.RewardData(),
+            .family = family ? family->Info->Id() : 0,
+            .tickets = item.ExtraScoreReward()};
 }
 
 bool ShopDeliveries::Deliver(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
@@ -57,14 +70,16 @@ void ShopDeliveries::VideoSuccess(QelShopData* shopData, const ShopOrder& order,
 bool ShopDeliveries::HandOver(QelShopData* shopData, const ShopOrder& order)
 {
     try {
-        if (Seller* seller = QelReissueRegister::SellerOf(order.shopId, order.source))
-            seller->OnSold(*shopData, order);
+        if (Seller* seller = QelReissueRegister::Find(order.seller))
+            seller->OnSold(order);
     } catch (const std::exception& error) {
         Engine::LogException("seller", error);
         return false;
     }
-    shopData->AddBuyCount();
-    shopData->AddReceiveCount();
+    if (shopData) {
+        shopData->AddBuyCount();
+        shopData->AddReceiveCount();
+    }
     return true;
 }
 
@@ -78,23 +93,26 @@ void ShopDeliveries::ShowRewardForm(QelShopData* shopData, const ShopOrder& orde
     const QelRewardDataList rewards = Grant(shopData, order);
     if (!rewards.empty())
         Count(PayStep::Reward, "Reward");
-    Rewards::Show(rewards, order.source,
-                  {mShop, [shopData, order] {
-                       if (Seller* seller = QelReissueRegister::SellerOf(order.shopId, order.source))
-                           Engine::Guarded("seller", [&] { seller->OnSeen(*shopData, order); });
-                   }});
+    Rewards::Show(rewards, order.source, {mShop, [order] {
+                                              if (Seller* seller = QelReissueRegister::Find(order.seller))
+                                                  Engine::Guarded("seller", [&] { seller->OnSeen(order); });
+                                          }});
     if (!isPush)
         return;
-    ItemSold.PushNow(mShop, shopData);
+    if (shopData)
+        ItemSold.PushNow(mShop, shopData);
     ItemChanged.PushNow(mShop, shopData);
 }
 
 // Answers what is to be shown. Tickets alone fly off the button that was pressed.
-QelRewardDataList ShopDeliveries::Grant(QelShopData* shopData, const ShopOrder& order)
+QelRewardDataList ShopDeliveries::Grant(const QelShopData* shopData, const ShopOrder& order)
 {
-    QelRewardDataList rewards = shopData->RewardData();
+    QelRewardDataList rewards = *order.rewards;
     const bool hasRewards = !rewards.empty();
-    const QelElementDevelopData* family = hasRewards ? shopData->CreatOtherRewardData() : nullptr;
+    // He may have got the family otherwise by now: then it is the next one.
+    const QelElementDevelopData* family = QelElementDevelopService::Instance().GetElementDevelopData(order.family);
+    if (family && family->IsCollect())
+        family = shopData ? shopData->CreatOtherRewardData() : nullptr;
     const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);
     if (family && prop)
         rewards.emplace_back(prop->Id(), 1, family->Info->Id());

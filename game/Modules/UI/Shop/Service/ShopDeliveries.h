@@ -32,8 +32,9 @@ public:
 protected:
     explicit ShopDeliveries(Engine::Object* shop) : mShop(shop) {}
 
-    // With all that the item promises at this moment.
+    // With all that the item brings at this moment; `promise` is what its seller gives beside that.
     static ShopOrder Order(const QelShopData& item, UIFormId source);
+    static ShopOrder Order(const QelShopData& item, UIFormId source, const std::string& promise);
 
     // How far a purchase has come, as statistics number it.
     enum class PayStep
@@ -46,7 +47,7 @@ protected:
     };
     static void Count(PayStep step, const std::string& name, const std::string& order = {});
 
-    // False when nothing was delivered.
+    // False when nothing was delivered. There may be no such item any more.
     bool Deliver(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
     void VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
 
@@ -54,7 +55,7 @@ private:
     // Whoever sells it gives what is his. False when he couldn't: then nothing was delivered.
     static bool HandOver(QelShopData* shopData, const ShopOrder& order);
     void ShowRewardForm(QelShopData* shopData, const ShopOrder& order, bool isPush);
-    static QelRewardDataList Grant(QelShopData* shopData, const ShopOrder& order);
+    static QelRewardDataList Grant(const QelShopData* shopData, const ShopOrder& order);
 
     Engine::Object* mShop; // in whose name it tells of them
 };

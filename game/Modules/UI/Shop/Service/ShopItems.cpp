@@ -43,7 +43,7 @@ const QelRankingExtraScoreInfo* ShopItems::GetScoreInfo(int id) const
 
 OfferWindow ShopItems::OnShelf(const QelShopData& item)
 {
-    if (const Seller* seller = QelReissueRegister::SellerOf(item.InfoId()))
+    if (const Seller* seller = QelReissueRegister::Find(QelReissueRegister::SellerOf(item.InfoId())))
         return seller->OnShelf(item);
     const bool isForSome = ShopCellType(item.Info().CellType) == ShopCellType::Beginner ||
                            item.InfoId() == QelCommonService::Instance().GetIntCommonValue("NoAds_Id");

@@ -19,7 +19,8 @@ using Qel::QelTimeUtils;
 
 namespace Lumara {
 
-QelVipData::QelVipData(const QelVipInfo& info) : mVipInfo(&info)
+QelVipData::QelVipData(const QelVipInfo& info)
+    : mVipInfo(&info), mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType))
 {
     for (const QelPrivilegeInfo& row : QelGameEntryBase::DataTable->All<QelPrivilegeInfo>()) {
         if (row.IsVipPrivilege && row.GetPrivilegeAt(info.VipType - 1) == 1)
@@ -49,7 +50,7 @@ bool QelVipData::IsForLife() const
 
 std::int64_t QelVipData::EndTime() const
 {
-    return IsForLife() ? INT64_MAX : QelTimeUtils::EndOf(mLastBuyTime, mVipInfo->VipTime * Days::Day + mLeftBefore);
+    return IsForLife() ? INT64_MAX : mPaid->End();
 }
 
 bool QelVipData::IsValidity() const
@@ -60,7 +61,7 @@ bool QelVipData::IsValidity() const
 void QelVipData::AddReceiveCount()
 {
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    mLeftBefore = IsValidity() && !IsForLife() ? EndTime() - now : 0;
+    mPaid.Set(PaidTime::Until((IsValidity() ? mPaid->End() : now) + Length()));
     ++mReceiveCount;
     mLastBuyTime = now;
     SaveData();
@@ -77,6 +78,8 @@ void QelVipData::Update()
         mLastBuyTime = GetStartTime(QelTimeUtils::FromCalendar(record->second.mPurchaseTime), mVipInfo->VipTime);
     else if (!IsValidity())
         mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
+    if (mPaid->End() < mLastBuyTime + Length())
+        mPaid.Set(PaidTime::Until(mLastBuyTime + Length()));
     SaveData();
 }
 
@@ -88,7 +91,7 @@ std::int64_t QelVipData::GetStartTime(std::int64_t startTime, int days)
     return startTime + (QelTimeUtils::CurrentTimeMillis() - startTime) / period * period;
 }
 
-// --- On the disk: three numbers, as "1700000000000#0#1", and what was left before the last purchase, if anything
+// --- On the disk: three numbers, as "1700000000000#0#1"
 
 static std::string StorageKey(const QelVipInfo& info)
 {
@@ -106,14 +109,15 @@ void QelVipData::LoadData()
     mLastBuyTime = Engine::ParseLong(parts[0]).value_or(0);
     mBuyCount = Engine::ParseInt(parts[1]).value_or(0);
     mReceiveCount = Engine::ParseInt(parts[2]).value_or(0);
-    mLeftBefore = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
+    // An older game only wrote, if anything, what had been left of the one before.
+    const std::int64_t left = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
+    if (mPaid.IsNew() && mLastBuyTime > 0)
+        mPaid.Set(PaidTime::Until(mLastBuyTime + Length() + left));
 }
 
 void QelVipData::SaveData() const
 {
-    std::string text = Engine::Format("{0}#{1}#{2}", mLastBuyTime, mBuyCount, mReceiveCount);
-    if (mLeftBefore > 0)
-        text += "#" + std::to_string(mLeftBefore);
+    const std::string text = Engine::Format("{0}#{1}#{2}", mLastBuyTime, mBuyCount, mReceiveCount);
     QelGameEntryBase::Setting->SetString(StorageKey(*mVipInfo), text);
     QelGameEntryBase::Setting->Save();
 }

@@ -1,6 +1,10 @@
 #pragma once
 
-#include <cstdint>
+#include "framework/DataBase/Stored.h"
+#include "game/Model/DataTable/QelVipInfo.h"
+#include "game/Modules/UI/Common/Data/Days.h"
+#include "game/Modules/UI/Common/Data/PaidTime.h"
+
 #include <string>
 
 namespace Lumara {
@@ -26,7 +30,7 @@ public:
     bool IsValidity() const; // until its last moment, and in it
     std::int64_t EndTime() const;
 
-    // It was bought and runs from now on; what was left of the one before comes after it.
+    // It was bought and runs from now on, after what is left of the one before.
     void AddReceiveCount();
     // Takes over what the store says about it, if it says anything.
     void Update();
@@ -39,6 +43,7 @@ public:
     std::string GetRealDiscount() const;      // what that saves, "51%OFF"; empty without one
 
 private:
+    std::int64_t Length() const { return mVipInfo->VipTime * Days::Day; } // of what is bought at once
     void LoadData();
     void SaveData() const;
 
@@ -46,7 +51,7 @@ private:
     int mPermission = 0;
     std::int64_t mLastBuyTime = 0;
     int mBuyCount = 0, mReceiveCount = 0;
-    std::int64_t mLeftBefore = 0; // milliseconds that were paid for and hadn't passed at the last purchase
+    Qel::Stored<PaidTime> mPaid;
 };
 
 }

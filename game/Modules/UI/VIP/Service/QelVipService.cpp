@@ -109,17 +109,25 @@ void QelVipService::ToPay(const QelVipData& vipData) const
         Qel::QelDebug::LogD("The purchase limit has been reached", "FFCC00");
 }
 
-bool QelVipService::Sells(int shopId) const
+const QelVipData* QelVipService::TierOf(int shopId) const
 {
-    return std::ranges::any_of(vipDataList, [&](const auto& tier) { return tier->VipInfo().AppShopId == shopId; });
+    const auto place =
+        std::ranges::find(vipDataList, shopId, [](const auto& tier) { return tier->VipInfo().AppShopId; });
+    return place == vipDataList.end() ? nullptr : place->get();
 }
 
-void QelVipService::OnSold(QelShopData& item, const ShopOrder&)
+std::string QelVipService::Promise(const QelShopData& item) const
 {
-    for (const auto& tier : vipDataList) {
-        if (tier->VipInfo().AppShopId == item.InfoId())
-            return PayVipSuccess(tier->InfoId());
-    }
+    const QelVipData* tier = TierOf(item.InfoId());
+    return tier ? Engine::ToJson(tier->InfoId()) : "";
+}
+
+void QelVipService::OnSold(const ShopOrder& order)
+{
+    const int tier = order.Promised<int>();
+    if (!GetVipData(tier))
+        throw std::runtime_error("there is no membership " + std::to_string(tier));
+    PayVipSuccess(tier);
 }
 
 void QelVipService::PayVipSuccess(int tier)

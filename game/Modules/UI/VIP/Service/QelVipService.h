@@ -54,12 +54,14 @@ public:
 
     std::map<int, int> ChosenTiers; // the membership that each form has shown last, by the form's number
 
-    bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
+    bool Sells(int shopId) const override { return TierOf(shopId); }
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(const ShopOrder& order) override;
 
     void InitData() override;
 
 private:
+    const QelVipData* TierOf(int shopId) const; // none for what isn't a membership
     void OnStoreRecord(const Qel::QelPayData& record);
     void SetUserSubscribeAnalytics(const char* subscribe) const;
 

@@ -41,6 +41,13 @@ const RegisteredFigures sFigures({
     {"VipPlusCount", [] { return int(QelVIPPulsService::Instance().IsBuyVipPlus()); }},
 });
 
+struct PackForLife
+{
+    bool isMembership = false; // or else helpers
+    int series = 0;
+    MEMBERS(PackForLife, isMembership, series)
+};
+
 bool IsForLife()
 {
     return QelVipService::Instance().VipType() == VipType_Lefttime;
@@ -92,16 +99,20 @@ bool QelVIPPulsService::Sells(int shopId) const
     return shopId == mVipShopId || shopId == mPropShopId;
 }
 
-void QelVIPPulsService::OnSold(QelShopData& item, const ShopOrder&)
+std::string QelVIPPulsService::Promise(const QelShopData& item) const
 {
-    Take(item.InfoId() == mVipShopId);
+    return Engine::ToJson(PackForLife{item.InfoId() == mVipShopId, Series() ? Series()->Id() : 0});
+}
+
+void QelVIPPulsService::OnSold(const ShopOrder& order)
+{
+    Take(order.Promised<PackForLife>().isMembership);
 }
 
 // The photographs that come with it are shown last.
-void QelVIPPulsService::OnSeen(QelShopData&, const ShopOrder&)
+void QelVIPPulsService::OnSeen(const ShopOrder& order)
 {
-    if (const QelPhotoSeriesInfo* series = Series())
-        SoldSeries::Celebrate(series->Id());
+    SoldSeries::Celebrate(order.Promised<PackForLife>().series);
 }
 
 // On a new phone the store is the only one who knows.

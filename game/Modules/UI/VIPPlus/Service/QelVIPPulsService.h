@@ -36,8 +36,9 @@ public:
     void SetIsBuyVipPlus(bool isBought);
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    std::string Promise(const QelShopData& item) const override;
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void InitData() override;
 

@@ -74,16 +74,16 @@ bool QelWorldCupGiftService::Sells(int shopId) const
     return shopId == QelCommonService::Instance().GetIntCommonValue("WorldCup_ShopId");
 }
 
-void QelWorldCupGiftService::OnSold(QelShopData&, const ShopOrder&)
+void QelWorldCupGiftService::OnSold(const ShopOrder&)
 {
     mWorldCupGiftData.Change([](QelWorldCupGiftStorageData& data) { data.IsBuy = true; });
     SoldSeries::Open();
     SingleSeriesChanged.Push(this);
 }
 
-void QelWorldCupGiftService::OnSeen(QelShopData&, const ShopOrder&)
+void QelWorldCupGiftService::OnSeen(const ShopOrder& order)
 {
-    SoldSeries::Celebrate(SeriesId());
+    SoldSeries::Celebrate(order.Promised<int>());
 }
 
 }

@@ -28,8 +28,9 @@ public:
     void CheckUnlock();
 
     bool Sells(int shopId) const override;
-    void OnSold(QelShopData& item, const ShopOrder& order) override;
-    void OnSeen(QelShopData& item, const ShopOrder& order) override;
+    std::string Promise(const QelShopData&) const override { return Engine::ToJson(SeriesId()); }
+    void OnSold(const ShopOrder& order) override;
+    void OnSeen(const ShopOrder& order) override;
 
     void InitData() override;
 

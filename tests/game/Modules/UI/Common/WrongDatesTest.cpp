@@ -7,6 +7,7 @@
 #include "engine/time/PhoneTime.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Modules/UI/CheckIn/Service/QelCheckInService.h"
+#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/Gift/Service/QelContPurService.h"
 #include "game/Modules/UI/Permit/Service/QelPermitService.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
@@ -25,7 +26,7 @@ using Qel::QelTimeUtils;
 
 namespace {
 
-constexpr double Day = 24, Month = 30 * Day, Year = 365 * Day;
+constexpr double Day = 24, Week = 7 * Day, Month = 30 * Day, Year = 365 * Day;
 constexpr double EmptyBattery = -1e6; // the date begins in 1970 whenever the phone is switched on
 
 // Somebody whose phone's date is wrong by so many hours, and another time by others. He looks in now and then, when
@@ -35,8 +36,9 @@ class WrongDatesTest : public PlayedShop
 protected:
     struct Visit
     {
-        double hours, error; // since the last one; of the date
-        bool wasOff = false; // the phone, meanwhile
+        double hours, error;   // since the last one; of the date
+        bool wasOff = false;   // the phone, meanwhile
+        double otherPhone = 0; // to which he has gone over, and which was on for so long
     };
 
     void SetUp() override
@@ -67,10 +69,15 @@ protected:
             std::filesystem::remove_all(Engine::Folders::Persistent());
         mHours += mNext.hours;
         mError = mNext.error;
-        if (mNext.wasOff) {
+        if (mNext.wasOff || mNext.otherPhone > 0) {
             ++mBoots;
-            mSwitchedOn = Hours() - std::min(mNext.hours / 2, 0.5);
+            mSwitchedOn = Hours() - std::max(mNext.otherPhone, std::min(mNext.hours / 2, 0.5));
         }
+    }
+    void Glance(const Visit& visit)
+    {
+        mNext = visit;
+        Restart();
     }
     void Look(const Visit& visit)
     {
@@ -85,11 +92,11 @@ protected:
         mError = error;
         Player().AddProp(PropEnumType::Gold, 1, "");
     }
-    // At noon with a new phone, on which the date may be wrong from the first.
+    // On a Monday at noon with a new phone, on which the date may be wrong from the first.
     void Begin(double error)
     {
         mIsNew = true;
-        Look({Day - std::fmod(Hours(), Day), error});
+        Look({Week + Day - std::fmod(Hours(), Week), error});
         while (Player().GetLevel() < 40)
             Player().LevelUp();
         AllThatRuns(); // begins now
@@ -307,36 +314,78 @@ TEST_F(WrongDatesTest, WhatRunsGoesOnAndNothingComesTwice)
     }
 }
 
-// Whether the phone was off for a month or has a wrong date, nobody knows until that is put back.
-TEST_F(WrongDatesTest, WhatAWrongFutureTookFromMembersIsGivenBack)
+// Whether the phone was off for a month or has a wrong date, nobody knows until that is put right.
+TEST_F(WrongDatesTest, WhatWasPaidForLastsAsLongAsWasBought)
 {
     const struct
     {
         const char* what;
-        std::function<void()> putRight;
+        std::function<void()> happens;
     } cases[] = {
-        {"while the game is closed",
+        {"a month ahead, right again while the game is closed",
          [this] {
+             Look({1, Month, true});
+             EXPECT_FALSE(QelVipService::Instance().IsVip());
              Look({1, 0});
          }},
-        {"while the phone is off",
+        {"a month ahead, right again while the phone is off",
          [this] {
+             Look({1, Month, true});
              Look({1, 0, true});
          }},
-        {"while the game runs", [this] { SetDate(0); }},
+        {"a month ahead, right again while the game runs",
+         [this] {
+             Look({1, Month, true});
+             SetDate(0);
+             Look({1, 0});
+         }},
+        {"six days behind, right again, off for the night",
+         [this] {
+             Look({1, -6 * Day});
+             Look({8, 0, true});
+         }},
+        {"to another phone and back",
+         [this] {
+             Look({1, 0, false, 10 * Day});
+             Look({1, 0, false, 20 * Day});
+         }},
+        {"to another phone whose date is a little behind",
+         [this] {
+             Look({1, -2, false, 10 * Day});
+             Look({1, 0});
+         }},
+        {"bought in an older game",
+         [this] {
+             const std::int64_t start = Membership().LastBuyTime();
+             Qel::QelGameEntryBase::Setting->SetString("QelVipKey2", Engine::Format("{0}#0#1", start));
+             Qel::QelGameEntryBase::Setting->RemoveSetting("QelVipPaidKey2");
+             Look({1, 0});
+             EXPECT_TRUE(QelVipService::Instance().IsVip());
+             Look({1, Month, true});
+             Look({1, 0});
+         }},
     };
-    for (const auto& [what, putRight] : cases) {
+    for (const auto& [what, happens] : cases) {
         SCOPED_TRACE(what);
         Begin(0);
         Join();
-        const double end = Hours() + Month;
-        Look({1, Month, true});
-        EXPECT_FALSE(QelVipService::Instance().IsVip());
-        putRight();
-        EXPECT_NEAR(HoursLeft(Membership().EndTime()), end - Hours(), 1);
+        BuyAndWait(1301);
+        BuyAndWait(1501);
+        const double now = Hours(), round = HoursLeft(QelContPurService::Instance().EndTime());
+        happens();
+        const double passed = Hours() - now;
+        EXPECT_GE(HoursLeft(Membership().EndTime()), Month - passed - 0.01);
+        EXPECT_LE(HoursLeft(Membership().EndTime()), Month - passed + 1);
+        EXPECT_TRUE(QelDailyDareService::Instance().IsBuyPass());
+        EXPECT_TRUE(QelContPurService::Instance().IsActivityOpen());
+        EXPECT_EQ(QelContPurService::Instance().BoughtCount(), 1);
+        EXPECT_GE(HoursLeft(QelContPurService::Instance().EndTime()), round - passed - 0.01);
         for (int night = 0; night < 20; ++night)
             Look({Day, 0, true});
-        EXPECT_NEAR(HoursLeft(Membership().EndTime()), end - Hours(), Day) << "after twenty nights without power";
+        EXPECT_NEAR(HoursLeft(Membership().EndTime()), Month - (Hours() - now), Day) << "after twenty nights";
+        EXPECT_FALSE(QelDailyDareService::Instance().IsBuyPass());
+        EXPECT_TRUE(QelContPurService::Instance().IsActivityOpen());
+        EXPECT_EQ(QelContPurService::Instance().BoughtCount(), 0);
     }
 }
 
@@ -384,4 +433,31 @@ TEST_F(WrongDatesLedgerTest, EverybodyGetsWhatHeIsDueOnce)
     Begin(0);
     for (int visits = FromEnvironment("WRONG_DATES", 200); visits > 0 && !HasFailure(); --visits)
         ComeBack();
+}
+
+// Each joins while the date is right, and has it right again in the end. MEMBERS=500 follows so many, and prints what
+// was given away.
+TEST_F(WrongDatesLedgerTest, NoMemberLosesAnHour)
+{
+    const int first = FromEnvironment("WRONG_DATES_SEED", 1), members = FromEnvironment("MEMBERS", 0);
+    double mostGiven = 0;
+    for (int seed = first; seed < first + std::max(members, 5) && !HasFailure(); ++seed) {
+        SCOPED_TRACE(Engine::Format("WRONG_DATES_SEED={0}", seed));
+        Engine::SeedRandom(std::uint64_t(seed));
+        Begin(DrawError());
+        Look({1, 0});
+        Join();
+        const double end = Hours() + Month;
+        for (double error = 0; Membership().IsValidity() || Hours() < end;) {
+            mostGiven = std::max(mostGiven, Hours() - end);
+            error = Hours() > end - Week ? 0 : Engine::RandomInt(0, 5) == 0 ? DrawError() : error;
+            Glance({0.5 + Engine::RandomInt(0, 300) / 10.0, error, Engine::RandomInt(0, 4) == 0,
+                    Engine::RandomInt(0, 8) == 0 ? Engine::RandomInt(1, 20) * Day : 0});
+            const double due = end - Hours(), left = HoursLeft(Membership().EndTime());
+            EXPECT_TRUE(error != 0 || left > due - Glimpse) << left << " hours instead of " << due;
+        }
+    }
+    EXPECT_LT(mostGiven, Week);
+    if (members > 0)
+        std::printf("at most %.1f days were given away\n", mostGiven / Day);
 }

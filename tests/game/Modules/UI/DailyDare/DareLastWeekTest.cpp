@@ -10,7 +10,7 @@ using namespace Lumara;
 // Whoever has the pass, and doesn't take all that it brings, is paid when the week ends and sees it at his next visit.
 TEST_F(ViewTest, TheDailyChallengeShowsOnceWhatTheLastWeekStillPaid)
 {
-    constexpr int Pass = 1301, Monday = 0;
+    constexpr int Monday = 0;
     Engine::Node::Create("Clock")->Add<QelCommonTimeManager>();
     QelShopService::Instance().OnInitData();
     QelDailyDareService& dare = QelDailyDareService::Instance();
@@ -23,7 +23,7 @@ TEST_F(ViewTest, TheDailyChallengeShowsOnceWhatTheLastWeekStillPaid)
     ASSERT_TRUE(game.StartGame(dare.PhotoOf(Monday)));
     game.SetGameStatus(GameEnumStatus::GamePlaying);
     game.ChangeGameStatus(GameEnumStatus::GameWin, GameRestartType::None);
-    dare.OnSold(*QelShopService::Instance().GetShopData(Pass), {});
+    dare.OnSold({.promise = dare.Promise(*dare.ShopData())});
     const int diamonds = Player().GetProp(PropEnumType::Diamond);
     PassHours(7 * 24);
     Kit::Frame::RunFor(1.1f);

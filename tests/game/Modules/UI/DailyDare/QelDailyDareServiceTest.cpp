@@ -134,7 +134,7 @@ TEST_F(QelDailyDareServiceTest, ThePassPaysForTheDaysThatWereWonBeforeIt)
     }
 }
 
-TEST_F(QelDailyDareServiceTest, ThePassIsForTheWeekInWhichItWasOrdered)
+TEST_F(QelDailyDareServiceTest, APassThatIsPaidAfterItsSundayIsForBothWeeks)
 {
     Win(Monday);
     ComeOn(Sunday);
@@ -145,7 +145,7 @@ TEST_F(QelDailyDareServiceTest, ThePassIsForTheWeekInWhichItWasOrdered)
     ASSERT_EQ(Dare().GetCurrentDayOfWeek(), Monday);
     Kit::Frame::RunFor(5);
     EXPECT_EQ(Won(), High(Monday));
-    EXPECT_FALSE(Dare().IsBuyPass());
+    EXPECT_TRUE(Dare().IsBuyPass());
 }
 
 TEST_F(QelDailyDareServiceTest, ABattleBelongsToTheWeekInWhichItWasBegun)

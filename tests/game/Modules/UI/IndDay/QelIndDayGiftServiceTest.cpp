@@ -133,7 +133,7 @@ TEST_F(OnePriceForAllTest, TheSeriesInTheMiddleIsBought)
 TEST_F(QelIndDayGiftServiceTest, APaymentOutlivesTheRowThatItWasFor)
 {
     constexpr int InNoRow = 201;
-    Carousel().OnSold(Item(InNoRow), {InNoRow, UIFormId::IndDayGiftForm, {}, "9"});
+    Carousel().OnSold({.shopId = InNoRow, .promise = "9"});
     EXPECT_EQ(OnOffer(), std::vector{Night});
     Own(0, 0);
     Shop().ToPay(&Item(InNoRow), UIFormId::IndDayGiftForm);

@@ -105,14 +105,20 @@ TEST_F(QelInfiniteGiftServiceTest, WhatComesAfterMidnightIsGivenAndLeavesTheNewC
     EXPECT_EQ(std::ranges::count(forms, UIFormId::CommonRewardForm), 1) << "he sees it";
 }
 
-// Another table came while the payment was on its way.
-TEST_F(QelInfiniteGiftServiceTest, WhoPaidForAStepThatIsNoneAnyMoreGetsTheOneAtThatPrice)
+// Older games have only noted which step it was. Another table may have come since, and some step may cost as much.
+TEST_F(QelInfiniteGiftServiceTest, WhoPaidInAnOlderGameGetsHisStepOrTheOneAtThatPrice)
 {
-    for (const char* promise : {R"({"id":77,"end":1})", R"({"id":6,"end":1})"}) {
+    const std::pair<const char*, const char*> notes[] = {
+        {R"({"id":2,"end":1})", "900 gold 8 diamonds"},
+        {R"({"id":77,"end":1})", "2500 gold 20 diamonds"},
+        {R"({"id":6,"end":1})", "2500 gold 20 diamonds"},
+    };
+    for (const auto& [promise, purse] : notes) {
         Own(0, 0);
-        Chain().OnSold(Item(1403), {1403, UIFormId::InfiniteGiftForm, {}, promise});
-        EXPECT_EQ(Purse(), "2500 gold 20 diamonds") << promise;
+        Chain().OnSold({.shopId = 1403, .promise = promise});
+        EXPECT_EQ(Purse(), purse) << promise;
     }
+    EXPECT_THROW(Chain().OnSold({.shopId = 201, .promise = R"({"id":77,"end":1})"}), std::runtime_error);
 }
 
 TEST_F(QelInfiniteGiftServiceTest, WhoStandsBelowTheFirstStepOfANewTableBeginsThere)

@@ -76,8 +76,7 @@ TEST_F(QelPermitFormTest, ItShowsWhatWaitsWhatWasTakenAndWhatIsLocked)
     EXPECT_EQ(Marks(*stops[2]), "next:  locked locked");
     EXPECT_EQ(Marks(*stops[3]), "ahead:  locked locked");
 
-    constexpr int High = 1201;
-    QelPermitService::Instance().OnSold(*QelShopService::Instance().GetShopData(High), {});
+    QelPermitService::Instance().OnSold({.promise = Engine::ToJson(PermitType::High)});
     Kit::Frame::RunFor(2); // the locks fall
     EXPECT_EQ(Marks(*stops[0]), "reached: taken waits locked");
     EXPECT_EQ(Marks(*stops[2]), "next:   locked");

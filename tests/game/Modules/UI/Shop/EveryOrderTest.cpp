@@ -86,6 +86,7 @@ protected:
         owned["with a series"] = QelVIPPulsService::Instance().IsBuyVipPlus();
         owned["high track"] = !QelPermitService::Instance().IsHavePermit(PermitType::High);
         owned["ultra track"] = !QelPermitService::Instance().IsHavePermit(PermitType::Ultra);
+        owned["weekly pass"] = Item(1301).ShopStorageData().ReceiveCount();
         owned["single series"] = QelWorldCupGiftService::Instance().IsBuy();
         for (const int id : {9, 10})
             owned[Engine::Format("series {0}", id)] = QelIndDayGiftService::Instance().IsBuySeriesId(id);
@@ -120,7 +121,8 @@ protected:
         EXPECT_EQ(Owned(), mExpected) << mStory;
         for (const auto& [kind, id] : mPhotos)
             EXPECT_TRUE(QelPhotoService::Instance().GetPhotoInfoByType_Id(kind, id)->IsCollect()) << id << mStory;
-        EXPECT_EQ(QelDailyDareService::Instance().IsBuyPass(), mPasses.contains(DareWeeks::Monday())) << mStory;
+        const bool hasPass = Item(1301).ShopStorageData().mLastBuyTime >= DareWeeks::Monday();
+        EXPECT_EQ(QelDailyDareService::Instance().IsBuyPass(), hasPass) << mStory;
     }
 
     // --- What there is to buy
@@ -155,7 +157,7 @@ protected:
         {{1101, 1102, 1111, 1112, 1121, 1122}},
         {{1201}, F::PermitForm, false, Once("high track")},
         {{1202}, F::PermitForm, false, Once("ultra track")},
-        {{1301}, F::DailyDareForm, true, [this](int, Goods&) { mPasses.insert(mWeek); }},
+        {{1301}, F::DailyDareForm, true, [](int, Goods& goods) { ++goods["weekly pass"]; }},
         {{1401, 1402, 1403, 1404}},
         {{1501, 1502, 1503},
          F::ContPurForm,
@@ -206,7 +208,6 @@ protected:
         mOnButton.clear();
         mBreakingPays = QelCommonService::Instance().GetIntCommonValue("Piggy_Buy_coins") +
                         2 * Player().GetProp(PropEnumType::PiggyGold);
-        mWeek = DareWeeks::Monday();
         QelContPurService& packs = QelContPurService::Instance();
         packs.IsActivityOpen();
         mRound = packs.ContPurStorageData().ActivityStartTime;
@@ -371,14 +372,13 @@ protected:
 
     Goods mExpected;
     std::set<std::pair<QelPhotoModules, int>> mPhotos;
-    std::set<std::int64_t> mPasses;               // weeks
     std::map<std::int64_t, std::set<int>> mPacks; // by round
     std::set<std::string> mPending;               // that he wouldn't buy twice
     std::string mStory;
 
     QelRewardDataList mOnButton;
     int mBreakingPays = 0, mRoundPhoto = 0;
-    std::int64_t mWeek = 0, mRound = 0;
+    std::int64_t mRound = 0;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "game/Component/PlatformComponent.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
@@ -145,6 +146,25 @@ TEST_F(QelShopServiceTest, WhatCannotBeDeliveredIsKept)
     EXPECT_EQ(Heard(), "told 301 ");
     RestartShop();
     EXPECT_EQ(Heard(), "");
+}
+
+// The price of a pushed offer that isn't there, ordered on another phone and in an older game.
+TEST_F(QelShopServiceTest, WhatBringsNothingWaitsUntilItBringsSomething)
+{
+    for (const char* note : {"", R"({"shopId":2001,"source":20012,"tickets":[],"promise":""})"}) {
+        phone->SetRemoteValue("PushGift_Gold", "");
+        phone->NextPurchase().AfterRestart();
+        GameEntry::Platform->ToPay(2001, {}, note);
+        RestartShop();
+        EXPECT_EQ(Heard(), "") << note;
+        phone->SetRemoteValue("PushGift_Gold", R"([{"ActivityId":1,"ActivityType":2,"ActivityShopId":2001,)"
+                                               R"("ActivityDurationTime":24,"reward":[{"pid":20005,"count":500}]}])");
+        QelPushGiftService::Instance().PushGiftInfoHandle();
+        Own(0, 0);
+        RestartShop();
+        EXPECT_EQ(Heard(), "told 2001 ") << note;
+        EXPECT_EQ(Purse(), "500 gold 0 diamonds") << note;
+    }
 }
 
 TEST_F(QelShopServiceTest, EachPriceIsPaidInItsOwnWay)

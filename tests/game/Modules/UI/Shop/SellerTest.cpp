@@ -32,15 +32,15 @@ public:
 
     bool Sells(int shopId) const override { return shopId == Pack; }
     std::string Promise(const QelShopData&) const override { return Engine::ToJson(offer); }
-    void OnSold(QelShopData&, const ShopOrder& order) override
+    void OnSold(const ShopOrder& order) override
     {
         if (isBroken)
             throw std::runtime_error("the ledger is full");
         ledger.Change([&](Ledger& record) { record.sold += order.Promised<int>(); });
     }
-    void OnSeen(QelShopData&, const ShopOrder&) override { ++seen; }
+    void OnSeen(const ShopOrder&) override { ++seen; }
 };
-const RegisteredSeller<LedgerService> sSeller;
+const RegisteredSeller<LedgerService> sSeller{UIFormId::GMForm};
 
 class SellerTest : public PlayedShop
 {

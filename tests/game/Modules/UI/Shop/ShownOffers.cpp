@@ -34,7 +34,7 @@ std::span<const ShownOffer> ShownOffer::All()
         {"three days", 72,
          [] {
              QelContPurService& packs = QelContPurService::Instance();
-             return packs.IsActivityOpen() ? packs.ContPurStorageData().ActivityEndTimer : 0;
+             return packs.IsActivityOpen() ? packs.EndTime() : 0;
          }},
         {"ladder", 48,
          [] {
