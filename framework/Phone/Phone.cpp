@@ -335,7 +335,11 @@ void Phone::TellVideo(const std::string& text)
     };
     const auto comeBack = [this, tellResult, reply] {
         Tell("SimulateBackgroundAction", "0");
-        if (!reply.isBeforeReturn)
+        if (reply.isBeforeReturn)
+            return;
+        if (reply.lateness > 0)
+            Timer::AfterReal(reply.lateness, {this, tellResult});
+        else
             tellResult();
     };
     if (reply.isBeforeReturn)

@@ -21,9 +21,11 @@ public:
     PhoneReply& AfterRestart() { return isAfterRestart = true, *this; }
     // Videos only: told while the video still fills the screen, which it does for the delay.
     PhoneReply& BeforeReturn() { return isBeforeReturn = true, *this; }
+    // Videos only: told when the game has gone on for so long.
+    PhoneReply& Late(float seconds) { return lateness = seconds, *this; }
 
     Status status = Status::CALL_SUCCESS;
-    float delay = 0;
+    float delay = 0, lateness = 0;
     bool isRepeated = false, isSilent = false, isList = false, isAfterRestart = false;
     bool isBeforeReturn = false;
 };

@@ -120,11 +120,13 @@ bool PlatformComponentBase::BeginAd(AdsType type, Text placeId, const AdCallBack
                        mUnlockShowTime, elapsed);
         mIsShowingAd = false;
     }
-    if (callBack)
-        mCallBacks["AD_" + placeId] = callBack;
+    std::vector<AdCallBack>& waiting = mCallBacks["AD_" + placeId];
     if (FillsScreen(type)) {
+        waiting.push_back(callBack);
         mIsShowingAd = true;
         mShowAdTime = now;
+    } else if (callBack) { // banners are asked for again and again
+        waiting = {callBack};
     }
     return true;
 }
@@ -204,9 +206,13 @@ void PlatformComponentBase::OnVideoAdReward(Text dataStr)
         return;
     if (FillsScreen(data.mType))
         mIsShowingAd = false;
-    // Taken out first: whoever is called may begin the next one at the same place.
-    if (const auto waiting = mCallBacks.extract("AD_" + data.mPlaceId))
-        waiting.mapped()(data);
+    // Answers don't say whose they are. Mostly the latest one's: some come late, and some never.
+    std::vector<AdCallBack>& waiting = mCallBacks["AD_" + data.mPlaceId];
+    if (waiting.empty())
+        return;
+    const AdCallBack callBack = std::move(waiting.back());
+    waiting.pop_back(); // first: whoever is called may begin the next one at the same place
+    callBack(data);
 }
 
 void PlatformComponentBase::SetAdBlockingStatus(bool isAdBlocking)

@@ -248,7 +248,7 @@ protected:
     inline static std::string mClassName, mBaseClassName; // of the phone's side
 
     std::unique_ptr<QelPlatformInterface> mPlatform;
-    std::map<std::string, AdCallBack> mCallBacks; // by "AD_" and the placement
+    std::map<std::string, std::vector<AdCallBack>> mCallBacks; // by "AD_" and the placement, the latest at the end
     bool mIsShowingAd = false;
     std::int64_t mShowAdTime = 0;
     float mUnlockShowTime = 30; // seconds

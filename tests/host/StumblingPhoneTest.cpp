@@ -466,6 +466,7 @@ private:
         reply.isList = Once(4);
         reply.isAfterRestart = Once(6);
         reply.isBeforeReturn = Once(3);
+        reply.lateness = float(OneOf({0, 0, 2, 20}));
         reply.isSilent = Once(8);
         if (Once(3))
             Phone().TellWhatWasBought();

@@ -130,6 +130,17 @@ TEST_F(PlatformComponentBaseTest, OneFullScreenAdvertisementAtATime)
     EXPECT_EQ(Heard(), "d15 ");
 }
 
+TEST_F(PlatformComponentBaseTest, EachVideoIsAnsweredAlsoWhenTheNextWasWatchedAtTheSamePlace)
+{
+    for (const char* video : {"silent", "late", "prompt"}) {
+        Platform().ShowAd(AdsType::AT_RewardVideo, "shop", Note(video));
+        Tell("SimulateBackgroundAction", "0"); // the player is back
+    }
+    TellAd(AdsType::AT_RewardVideo, "shop", CallBackStatus::CALL_CANCEL);
+    TellAd(AdsType::AT_RewardVideo, "shop", CallBackStatus::CALL_SUCCESS);
+    EXPECT_EQ(Heard(), "prompt4 late1 ");
+}
+
 TEST_F(PlatformComponentBaseTest, TheNextVideoMayBeginInsideTheReward)
 {
     Platform().ShowAd(AdsType::AT_RewardVideo, "shop", {&Platform(), [this](const QelAdData&) {

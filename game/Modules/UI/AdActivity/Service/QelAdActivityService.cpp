@@ -50,13 +50,14 @@ std::vector<int> SkippingItems()
 void QelAdActivityService::SendADPlay(const QelAdActivityData& step)
 {
     // The ladder may be taken away during the video; he has watched it all the same.
-    if (IsRunning())
-        Rewards::ForVideo(LadderVideo, {this, [this, step] { return IsNext(step); }},
-                          {this, [this, step] { OnVideo(step); }});
+    if (IsRunning() && IsNext(step))
+        Rewards::ForVideo(LadderVideo, {this, [this, step] { return OnVideo(step); }});
 }
 
-void QelAdActivityService::OnVideo(const QelAdActivityData& step)
+bool QelAdActivityService::OnVideo(const QelAdActivityData& step)
 {
+    if (!IsNext(step))
+        return false; // another video has brought it, or all was bought
     const int videos = AdPlayCount() + 1;
     const bool isTaken = videos >= step.Info().AdNum;
     QelGameEntryBase::Setting->SetInt(mVideosKey, isTaken ? 0 : videos);
@@ -72,6 +73,7 @@ void QelAdActivityService::OnVideo(const QelAdActivityData& step)
         Rewards::Give(step.Rewards(), UIFormId::AdActivityForm, {this, &QelAdActivityService::OnClimbed});
     }
     LadderChanged.Push(this);
+    return true;
 }
 
 void QelAdActivityService::OnClimbed()

@@ -30,7 +30,7 @@ public:
     void InitData() override { InitLadder(); }
 
 private:
-    void OnVideo(const QelAdActivityData& step);
+    bool OnVideo(const QelAdActivityData& step);
     void OnClimbed();
     void ClaimAllReward();
     void ShowOpenNoAdsForm() const;

@@ -20,6 +20,11 @@ namespace {
 
 constexpr int DoubleAd = 23;
 
+bool ComesOnce(const QelRewardData& reward)
+{
+    return reward.id > 0; // a family or a photograph
+}
+
 const RegisteredFeature sFeature({.form = UIFormId::CheckInForm,
                                   .isDue =
                                       [] {
@@ -56,10 +61,18 @@ QelRewardDataList QelCheckInService::RewardOf(int day) const
 
 void QelCheckInService::ReceiveForVideo()
 {
-    const auto isDue = [this, week = mCheckInData->Week, day = mCheckInData->SignDay] {
-        return HasReward() && mCheckInData->Week == week && mCheckInData->SignDay == day;
+    if (!HasReward())
+        return;
+    QelRewardDataList half = RewardOf(mCheckInData->SignDay);
+    std::erase_if(half, ComesOnce);
+    const auto onVideo = [this, week = mCheckInData->Week, day = mCheckInData->SignDay, half] {
+        if (HasReward() && mCheckInData->Week == week && mCheckInData->SignDay == day)
+            Take(2);
+        else
+            Rewards::Give(half, UIFormId::CheckInForm);
+        return true;
     };
-    Rewards::ForVideo(DoubleAd, {this, isDue}, {this, [this] { Take(2); }});
+    Rewards::ForVideo(DoubleAd, {this, onVideo});
 }
 
 bool QelCheckInService::HasVideo() const
@@ -74,7 +87,7 @@ void QelCheckInService::Take(int times)
     const int day = mCheckInData->SignDay;
     QelRewardDataList rewards = RewardOf(day);
     for (QelRewardData& reward : rewards)
-        reward.count *= reward.id > 0 ? 1 : times; // a family or a photograph comes once
+        reward.count *= ComesOnce(reward) ? 1 : times;
 
     const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
     mCheckInData.Change([](QelCheckInData& data) {

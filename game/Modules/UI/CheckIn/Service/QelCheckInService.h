@@ -32,7 +32,7 @@ public:
     QelRewardDataList RewardOf(int day) const;
 
     void Receive() { Take(1); }
-    // Twice as much for a video, if the reward of the day on which it began is still there when it ends.
+    // Twice as much for a video. Whoever has taken the reward by its end gets the other half.
     void ReceiveForVideo();
     bool HasVideo() const; // one is ready to be watched
 

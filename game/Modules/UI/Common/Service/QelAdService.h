@@ -10,9 +10,7 @@ namespace Lumara {
 // The one door to advertisements. They are named by their rows in AdInfo, or by what the phone's side calls the place.
 // After a purchase that switches banners and interstitials off, only rewarded videos are left.
 //
-//     QelAdService::Instance().CheckAndShowAd(AdsType::AT_RewardVideo, adId, {}, {this, &QelRateForm::OnVideo});
-//     …
-//     if (result.mStatus == CallBackStatus::CALL_SUCCESS)   // watched to the end
+// Whoever pays for a video asks Rewards::ForVideo.
 class QelAdService : public Qel::QelInstance<QelAdService>
 {
 public:
@@ -39,6 +37,7 @@ public:
     void CheckAndShowAd(Qel::AdsType type, Text placeId, ReadyCallBack readyCallBack, CallBack callBack);
 
     void OnLoadConfigAd(Qel::AdsType type, int adId); // have one ready soon
+    static std::string PlaceOf(int adId);
 
     // The banner stays as long as one view wants it.
     void ShowBanner();
@@ -57,7 +56,6 @@ public:
     void SaveData();
 
 private:
-    static std::string PlaceOf(int adId);
     bool IsRefused(Qel::AdsType type) const;
     void ShowChecked(Qel::AdsType type, Text placeId, const CallBack& callBack);
     void OnResult(Qel::AdsType type, const Qel::QelAdData& result, const CallBack& callBack);

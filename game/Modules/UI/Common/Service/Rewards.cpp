@@ -16,6 +16,17 @@ namespace Lumara {
 
 namespace {
 
+// Videos that were watched and have brought nothing yet.
+int VideoCredit()
+{
+    return QelGameEntryBase::Setting->GetInt("VideoCredit");
+}
+void AddVideoCredit(int count)
+{
+    QelGameEntryBase::Setting->SetInt("VideoCredit", VideoCredit() + count);
+    QelGameEntryBase::Setting->Save();
+}
+
 void Open(const CommonRewardFormData& rewards)
 {
     bool isOpen = false;
@@ -75,18 +86,37 @@ void Rewards::Show(const QelRewardDataList& rewards, UIFormId source, Engine::Ac
         Open({rewards, std::move(seen), source});
 }
 
-void Rewards::ForVideo(int adId, Engine::Delegate<bool()> isDue, Engine::Action give)
+// --- For a video
+
+void Rewards::ForVideo(int adId, Engine::Delegate<bool()> give, Engine::Delegate<void(bool)> ready)
 {
-    if (!isDue())
+    ForVideo(QelAdService::PlaceOf(adId), std::move(give), std::move(ready));
+}
+
+void Rewards::ForVideo(const std::string& place, Engine::Delegate<bool()> give, Engine::Delegate<void(bool)> ready)
+{
+    if (VideoCredit() > 0) {
+        const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
+        if (give())
+            AddVideoCredit(-1);
         return;
-    Engine::Object* const owner = give.Owner();
-    const auto onVideo = [isDue, give](const Qel::QelAdData& result) {
-        if (result.mStatus != Qel::CallBackStatus::CALL_SUCCESS || !isDue())
+    }
+    const auto onVideo = [give](const Qel::QelAdData& result) {
+        if (result.mStatus != Qel::CallBackStatus::CALL_SUCCESS)
             return;
         const Qel::QelSettingHelper::Step step(*QelGameEntryBase::Setting);
-        give();
+        if (give())
+            return;
+        CreditVideo();
+        UIExtension::ShowTip("Ad.Credit");
     };
-    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, adId, {}, {owner, onVideo});
+    QelAdService& ads = QelAdService::Instance();
+    ads.CheckAndShowAd(Qel::AdsType::AT_RewardVideo, place, std::move(ready), {&ads, onVideo});
+}
+
+void Rewards::CreditVideo()
+{
+    AddVideoCredit(1);
 }
 
 }

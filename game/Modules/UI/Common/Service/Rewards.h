@@ -24,9 +24,14 @@ public:
     // Only shows what he has already; after the level, if he is playing one.
     static void Show(const QelRewardDataList& rewards, UIFormId source, Engine::Action seen = {});
 
-    // For a rewarded video, by its row in AdInfo. `give` runs once it was watched to the end, if the player still has a
-    // right to it then: he may have got it another way meanwhile.
-    static void ForVideo(int adId, Engine::Delegate<bool()> isDue, Engine::Action give);
+    // For a rewarded video, by its row in AdInfo or what the phone's side calls the place. `give` runs once it was
+    // watched to the end. The phone may say so when the player has long gone on: so a service gives, and the form that
+    // asked only draws, if it is still there. Where nothing can be given any more, as a level that was to go on is over
+    // (`give` answers false, or its owner is gone), he has a video to his credit: the next reward comes without one.
+    static void ForVideo(int adId, Engine::Delegate<bool()> give, Engine::Delegate<void(bool isReady)> ready = {});
+    static void ForVideo(const std::string& place, Engine::Delegate<bool()> give,
+                         Engine::Delegate<void(bool isReady)> ready = {});
+    static void CreditVideo(); // nothing came of one after all
 };
 
 }

@@ -23,6 +23,7 @@ public:
     void SetInfo(int id); // a row of RankingExtraScoreInfo, for what isn't sold
     // Gives the tickets of that row to the player; the badge flies away.
     void AddRewardEffect(UIFormId source);
+    void FlyAway();
 
     void OnCreated() override;
     void OnEnabled() override { ShowCell(); }
@@ -30,7 +31,6 @@ public:
     int InfoId = 0;
 
 private:
-    void FlyAway();
     void ShowCell();
     int Style() const; // 1 to 3
     Engine::Task<> AnimateSingleItem(Engine::Node* item, Engine::CanvasGroup* canvasGroup, Engine::Vec2 startLocalPos,

@@ -215,21 +215,23 @@ void QelDailyDareForm::OnClick_StartGame()
     if (Dare().BattlesLeft() <= 0)
         return UIExtension::ShowTip("Challenge_Limit");
     if (Dare().IsFree(mSelected))
-        return StartGame(false);
-    const auto isDue = [] { return Dare().BattlesLeft() > 0; };
-    Rewards::ForVideo(BattleAd, {this, isDue}, {Opening(), [this] { StartGame(true); }});
+        StartGame(false);
+    else
+        Rewards::ForVideo(BattleAd, {Opening(), [this] { return StartGame(true); }});
 }
 
-void QelDailyDareForm::StartGame(bool isAd)
+bool QelDailyDareForm::StartGame(bool isAd)
 {
     QelPhotoData* photo = Dare().PhotoOf(mSelected);
-    if (!photo)
-        return;
-    const auto onStarted = [photo, isAd] {
+    bool isStarted = false;
+    const auto onStarted = [photo, isAd, &isStarted] {
+        isStarted = true;
         QelAnalyticsService::Instance().SendChangeStart(photo->EventName(), isAd ? "Ads" : "Free");
         MenusLeave.Push(nullptr);
     };
-    QelWinningService::Instance().IsOpenOutPropFormByBtn({OutPropOpenWay::Start, photo}, {this, onStarted});
+    if (photo && Dare().BattlesLeft() > 0)
+        QelWinningService::Instance().IsOpenOutPropFormByBtn({OutPropOpenWay::Start, photo}, {this, onStarted});
+    return isStarted;
 }
 
 void QelDailyDareForm::OnClick_Close()

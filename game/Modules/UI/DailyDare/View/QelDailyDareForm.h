@@ -43,7 +43,7 @@ private:
     void ShowListView(bool isShown, float seconds);
     void ShowPhotoAbove(float panel, float seconds);
     void OnClick_StartGame();
-    void StartGame(bool isAd);
+    bool StartGame(bool isAd);
     void OnClick_Close();
 
     int mSelected = 0; // the day, from Monday on

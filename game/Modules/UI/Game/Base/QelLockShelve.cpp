@@ -5,11 +5,8 @@
 #include "engine/motion/NodeTweens.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/text/Text.h"
-#include "framework/Base/QelGameEntryBase.h"
-#include "framework/Component/QelConfigComponent.h"
 #include "game/Extension/SoundExtension.h"
-#include "game/Modules/UI/Common/Service/QelAdService.h"
-#include "game/Modules/UI/GM/Service/QelGMService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Game/Base/QelBaseShelve.h"
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Base/QelLevels.h"
@@ -110,27 +107,15 @@ void QelLockShelve::OnLockClick()
     if (game.current || game.IsShuffling() || !(game.IsReady() || game.IsPlaying()))
         return;
     SoundExtension::PlayClick();
-    if (Qel::QelGameEntryBase::QelConfig->IsGM() && QelGMService::Instance().IsFastAds()) {
-        OpenForAd();
-        return;
-    }
-    QelAdService::Instance().CheckAndShowAd(
-        Qel::AdsType::AT_RewardVideo, ADSort, {},
-        {mLife.get(), [this](const Qel::QelAdData& result) { OnAdResult(result); }});
+    Rewards::ForVideo(ADSort, {mLife.get(), [this] { return OpenForAd(); }});
 }
 
-void QelLockShelve::OnAdResult(const Qel::QelAdData& result)
+bool QelLockShelve::OpenForAd()
 {
-    if (result.mStatus == Qel::CallBackStatus::CALL_SUCCESS)
-        OpenForAd();
-}
-
-void QelLockShelve::OpenForAd()
-{
-    if (currentLockNum <= 0)
-        return;
+    if (currentLockNum <= 0 || QelGameService::Instance().IsOver())
+        return false;
     QelGameService::Instance().BeginPlay();
-    ClearLock();
+    return ClearLock();
 }
 
 }

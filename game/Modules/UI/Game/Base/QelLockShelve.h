@@ -11,9 +11,6 @@ class Graphic;
 class Skeleton;
 class Text;
 }
-namespace Qel {
-class QelAdData;
-}
 
 namespace Lumara {
 
@@ -38,8 +35,7 @@ private:
     void ShowStage();
     void Open();
     void OnLockClick();
-    void OnAdResult(const Qel::QelAdData& result);
-    void OpenForAd();
+    bool OpenForAd();
 
     Engine::Graphic* mCover = nullptr; // over the whole shelf; a touch on it asks for the advertisement
     Engine::Node* mMarks = nullptr;

@@ -107,10 +107,10 @@ bool LevelEarnings::OfLevel(LevelRun& level, LevelChoice& levels, RewardProgress
     return isFull;
 }
 
-void LevelEarnings::OfVideo(int gold)
+void LevelEarnings::OfVideo(int gold, const QelRewardDataList& tickets)
 {
-    constexpr bool IsPush = false; // the purse waits for the coins
-    QelPlayerService::Instance().AddProp(PropEnumType::Gold, gold, {}, IsPush);
+    QelPlayerService::Instance().AddProp(PropEnumType::Gold, gold);
+    Rewards::Add(tickets, UIFormId::GameSuccessForm);
     QelAnalyticsService::Instance().SendEnterStageEvent("game_win_2");
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Modules/UI/Common/Data/QelRewardData.h"
 #include "game/Modules/UI/Game/Data/RewardProgressType.h"
 
 namespace Lumara {
@@ -16,7 +17,8 @@ public:
     static void OfChallenge(LevelRun& level);
     // True when it was won in full. One that was broken off costs no win streak.
     static bool OfLevel(LevelRun& level, LevelChoice& levels, RewardProgressType progress, bool isBrokenOff = false);
-    static void OfVideo(int gold); // once more of it, for whoever watched one
+    // For whoever watched one: once more of the gold, and what else was on the button.
+    static void OfVideo(int gold, const QelRewardDataList& tickets);
 
 private:
     static void Pay(QelGameSuccessData& result, int mostGold);

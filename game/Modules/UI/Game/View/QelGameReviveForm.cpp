@@ -11,6 +11,7 @@
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Common/View/QelCurrencyNode.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
@@ -156,22 +157,23 @@ void QelGameReviveForm::OnAdClick()
     }
     mAdSpace = AdOfLevel();
     const auto onReady = [this](bool isReady) { UIUtils::SetGray(mBtnAd, !isReady); };
-    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, mAdSpace, {Opening(), onReady},
-                                            {Opening(), [this](const Qel::QelAdData& result) { OnVideo(result); }});
+    Rewards::ForVideo(mAdSpace, {Opening(), [this] { return OnVideo(); }}, {Opening(), onReady});
 }
 
-void QelGameReviveForm::OnVideo(const Qel::QelAdData& result)
+bool QelGameReviveForm::OnVideo()
 {
-    if (result.mStatus == Qel::CallBackStatus::CALL_SUCCESS && IsOpenQuestion())
-        StartRoutine(ContinueAfterShop());
+    if (!IsOpenQuestion())
+        return false;
+    mIsAnswered = true;
+    StartRoutine(ContinueAfterShop());
+    return true;
 }
 
 // A video may be so late that the player has gone there meanwhile.
 Engine::Task<> QelGameReviveForm::ContinueAfterShop()
 {
     co_await ShopIsOver();
-    if (IsOpenQuestion())
-        AddTimeAndContinueGame();
+    AddTimeAndContinueGame();
 }
 
 }

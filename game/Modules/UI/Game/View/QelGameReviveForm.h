@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/Platform/QelAdData.h"
 #include "game/Modules/UI/Game/Data/GameRestartType.h"
 #include "game/Modules/UI/Game/View/LevelDialog.h"
 
@@ -32,7 +31,7 @@ private:
     void OnCloseClick();
     void OnGoldClick();
     void OnAdClick();
-    void OnVideo(const Qel::QelAdData& result);
+    bool OnVideo();
     Engine::Task<> ContinueAfterShop();
 
     bool IsOpenQuestion() const; // not answered yet, and the level still waits for it

@@ -9,6 +9,7 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Common/View/QelCurrencyNode.h"
 #include "game/Modules/UI/Common/View/QelRankScoreCell.h"
 #include "game/Modules/UI/Game/Service/LevelEarnings.h"
@@ -18,6 +19,7 @@
 #include "game/Modules/UI/Game/View/WonPhotos.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 
 using Engine::Text;
 using Qel::QelUILocalization;
@@ -72,7 +74,7 @@ bool QelGameSuccessForm::IsDaily() const
 void QelGameSuccessForm::Reset()
 {
     continueType = ContinueType::None;
-    isAd = mIsAdRunning = false;
+    isAd = false;
     mNextPhoto = nullptr;
     mBtn_Piggy->SetActive(true);
     ShowContinue(true);
@@ -240,35 +242,28 @@ void QelGameSuccessForm::OnPiggyClick()
 
 void QelGameSuccessForm::OnClick_Ad()
 {
-    if (mCoins->AreInTheAir() || isAd || mIsAdRunning || !TakeClick())
+    if (mCoins->AreInTheAir() || isAd || !TakeClick())
         return;
-    const auto onReady = [this](bool isReady) {
-        mIsAdRunning = isReady;
-        if (!isReady)
-            UIUtils::SetGray(mBtn_Ad, true);
-    };
-    // Whoever watches it to the end is paid, also when this form is gone by then.
+    const auto onReady = [this](bool isReady) { UIUtils::SetGray(mBtn_Ad, !isReady); };
     const Engine::Action onPaid{Opening(), [this] { OnVideoPaid(); }};
-    const Engine::Action onOver{Opening(), [this] { mIsAdRunning = false; }};
-    const auto onVideo = [onPaid, onOver, gold = mGameSuccessData->Gold * (mGameSuccessData->AdTimes - 1)](
-                             const Qel::QelAdData& result) {
-        onOver();
-        if (result.mStatus != Qel::CallBackStatus::CALL_SUCCESS)
-            return;
-        LevelEarnings::OfVideo(gold);
+    const auto onVideo = [onPaid, gold = mGameSuccessData->Gold * (mGameSuccessData->AdTimes - 1),
+                          tickets = QelRankingService::Instance().CheckActivityOpen(VideoTickets)] {
+        LevelEarnings::OfVideo(gold, tickets);
         onPaid();
+        return true;
     };
-    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, mAdsID, {Opening(), onReady},
-                                            {&QelGameService::Instance(), onVideo});
+    Rewards::ForVideo(mAdsID, {&QelGameService::Instance(), onVideo}, {Opening(), onReady});
 }
 
 void QelGameSuccessForm::OnVideoPaid()
 {
+    if (isAd || mCoins->AreInTheAir())
+        return; // he is leaving, or it was a second one, as the first didn't seem to count
     UIUtils::SetGray(mBtn_Ad, true);
     isAd = true;
     mCoins->HoldBack(mGameSuccessData->Gold * mGameSuccessData->AdTimes, mGameSuccessData->GamePiggyGold);
     mCoins->Fly();
-    mRankScoreCell->AddRewardEffect(UIFormId::GameSuccessForm);
+    mRankScoreCell->FlyAway();
     if (!mBtn_Continue->IsActive())
         Delay(FlyingCoins::FlightTime, &QelGameSuccessForm::GoHome);
 }

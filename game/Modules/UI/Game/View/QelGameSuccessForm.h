@@ -78,7 +78,7 @@ private:
     QelPhotoData* mNextPhoto = nullptr;
     int mAdsID = 22;
     ContinueType continueType = ContinueType::None;
-    bool isAd = false, mIsAdRunning = false;
+    bool isAd = false;
 };
 
 }

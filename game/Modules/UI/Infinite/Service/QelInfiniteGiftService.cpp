@@ -223,9 +223,14 @@ void QelInfiniteGiftService::SendReceive(const QelInfiniteGiftData& step)
         BuyCallback(step, true);
     } else if (step.Kind() == ChainStep::Video) {
         // A new chain may begin during the video; he has watched it all the same.
-        const bool isLast = mStorage->mBuyCount + 1 >= step.Cost();
-        const auto isLeft = [this, step] { return mStorage->mCurrGiftInfoId <= step.Id(); };
-        Rewards::ForVideo(ChainVideo, {this, isLeft}, {this, [this, step, isLast] { BuyCallback(step, isLast); }});
+        const auto onVideo = [this, step, chain = mStorage->mGiftTimesEnd, before = mStorage->mBuyCount] {
+            const bool isOfThisChain = chain == mStorage->mGiftTimesEnd;
+            if (isOfThisChain && !IsCurrent(step))
+                return false; // another video has brought it
+            BuyCallback(step, (isOfThisChain ? mStorage->mBuyCount : before) + 1 >= step.Cost(), isOfThisChain);
+            return true;
+        };
+        Rewards::ForVideo(ChainVideo, {this, onVideo});
     } else if (QelShopData* item = ShopData(step)) {
         const StepForSale promise = ForSale(step.Info(), step.PhotoList(), mStorage->mGiftTimesEnd);
         QelShopService::Instance().ToPay(item, UIFormId::InfiniteGiftForm, Engine::ToJson(promise));

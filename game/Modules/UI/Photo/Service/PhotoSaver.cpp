@@ -98,28 +98,29 @@ Task<> PhotoSaver::AskForPicture(Record record, Engine::SpritePtr picture)
         UIExtension::ShowTip(NotHere);
         co_return;
     }
-    const auto store = [this, record, picture] { Engine::RunTask(this, StorePicture(record, picture)); };
-    if (IsPictureFree() || mHasWatched) {
-        store();
+    if (IsPictureFree()) {
+        Engine::RunTask(this, StorePicture(record, picture, false));
         co_return;
     }
-    Rewards::ForVideo(PictureAd, {this, [] { return true; }}, {this, [this, store] {
-                                                                   mHasWatched = true;
-                                                                   store();
-                                                               }});
+    const auto onVideo = [this, record, picture, saved = record->DownloadPhotoImageCount] {
+        if (record->DownloadPhotoImageCount > saved)
+            return false; // another video has brought it
+        Engine::RunTask(this, StorePicture(record, picture, true));
+        return true;
+    };
+    Rewards::ForVideo(PictureAd, {this, onVideo});
 }
 
-Task<> PhotoSaver::StorePicture(Record record, Engine::SpritePtr picture)
+Task<> PhotoSaver::StorePicture(Record record, Engine::SpritePtr picture, bool isForVideo)
 {
-    const bool isPaid = std::exchange(mHasWatched, false); // another may be asked for before this one is saved
     const QelPhotoData* photo = PhotoOf(*record);
     const std::string name = "FennowickGirl_" + Stamp();
     const Qel::GalleryPlace place{"FennowickDate", name, photo ? TitleOf(photo->ImageName()) : name};
     const bool isSaved = co_await Qel::QelGallery::SavePicture(picture, place);
     if (isSaved)
         CountPicture(*record);
-    else
-        mHasWatched |= isPaid;
+    else if (isForVideo)
+        Rewards::CreditVideo();
     UIExtension::ShowTip(isSaved ? Saved : NoRoom);
 }
 

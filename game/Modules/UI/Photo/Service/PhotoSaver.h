@@ -27,7 +27,7 @@ private:
     using Record = QelPhotoStorageData*; // stays where it is as long as the game runs
 
     Engine::Task<> AskForPicture(Record record, Engine::SpritePtr picture);
-    Engine::Task<> StorePicture(Record record, Engine::SpritePtr picture);
+    Engine::Task<> StorePicture(Record record, Engine::SpritePtr picture, bool isForVideo);
     void CountPicture(QelPhotoStorageData& record);
 
     Engine::Task<> StoreVideos(Record record, Engine::Ref<Engine::Component> player);
@@ -36,8 +36,6 @@ private:
     Engine::Task<std::string> LoadVideo(const QelPhotoData* photo, Engine::Ref<Engine::Component> player, bool isLoop);
     void PayForVideos(QelPhotoStorageData& record, int price, int count);
     void CountVideos();
-
-    bool mHasWatched = false; // an advertisement, and nothing was saved for it yet
 };
 
 }

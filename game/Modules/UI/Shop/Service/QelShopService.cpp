@@ -12,9 +12,9 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Data/Days.h"
-#include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Shop/Data/ShopOrder.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/Service/ShopScreen.h"
@@ -24,7 +24,6 @@
 
 #include <algorithm>
 
-using Qel::CallBackStatus;
 using Qel::QelDebug;
 using Qel::QelGameEntryBase;
 using Qel::QelPayData;
@@ -249,15 +248,11 @@ void QelShopService::ShowVideo(QelShopData* shopData, UIFormId source, CallBack 
 void QelShopService::BuyForVideo(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack,
                                  VipPrivilegeType privilege)
 {
+    const auto give = [this, shopData, order, callBack] { return VideoSuccess(shopData, order, callBack); };
     if (privilege != VipPrivilegeType::VipPrivilegeType_NULL && QelVipService::Instance().HasPrivilege(privilege))
-        return VideoSuccess(shopData, order, callBack);
-    const auto onVideo = [this, shopData, order, callBack](const Qel::QelAdData& result) {
-        QelDebug::LogD(Engine::Format("====ShowVideo:{0}", int(result.mStatus)));
-        if (result.mStatus == CallBackStatus::CALL_SUCCESS)
-            VideoSuccess(shopData, order, callBack);
-    };
-    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, shopData->Info().SceneId, {},
-                                            {this, onVideo});
+        give();
+    else
+        Rewards::ForVideo(shopData->Info().SceneId, {this, give});
 }
 
 }

@@ -52,19 +52,20 @@ bool ShopDeliveries::Deliver(QelShopData* shopData, const ShopOrder& order, cons
     return true;
 }
 
-void ShopDeliveries::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
+bool ShopDeliveries::VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack)
 {
-    VideoSuccess(shopData, Order(*shopData, source), callBack);
+    return VideoSuccess(shopData, Order(*shopData, source), callBack);
 }
 
-void ShopDeliveries::VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
+bool ShopDeliveries::VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack)
 {
     const Qel::QelSettingHelper::Step purchase(*QelGameEntryBase::Setting);
     if (!HandOver(shopData, order))
-        return;
+        return false;
     Qel::QelDebug::LogD(Engine::Format("====VideoSuccess{0}:::{1}", order.shopId, Engine::NameOf(order.source)));
     Engine::Guarded("video purchase", [&] { callBack(shopData); }); // here it comes before the news
     ShowRewardForm(shopData, order, true);
+    return true;
 }
 
 bool ShopDeliveries::HandOver(QelShopData* shopData, const ShopOrder& order)

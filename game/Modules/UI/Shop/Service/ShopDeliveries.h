@@ -26,8 +26,8 @@ public:
 
     // Pays the item's rewards and shows them; tells of the delivery for isPush. Sellers have given theirs before.
     void ShowRewardForm(QelShopData* shopData, UIFormId formId, bool isPush);
-    // For one who has watched his video, or needn't.
-    void VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack);
+    // For one who has watched his video, or needn't. False when nothing was delivered.
+    bool VideoSuccess(QelShopData* shopData, UIFormId source, const CallBack& callBack);
 
 protected:
     explicit ShopDeliveries(Engine::Object* shop) : mShop(shop) {}
@@ -49,7 +49,7 @@ protected:
 
     // False when nothing was delivered. There may be no such item any more.
     bool Deliver(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
-    void VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
+    bool VideoSuccess(QelShopData* shopData, const ShopOrder& order, const CallBack& callBack);
 
 private:
     // Whoever sells it gives what is his. False when he couldn't: then nothing was delivered.

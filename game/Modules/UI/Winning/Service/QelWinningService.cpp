@@ -4,8 +4,11 @@
 #include "framework/DataBase/QelSettingHelper.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
+#include "game/Model/DataTable/QelPropInfo.h"
+#include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -110,6 +113,16 @@ void QelWinningService::SetIsVideoReward(bool isReward)
         return;
     SetWinningIsSelectedR(true);
     SetWinningIsSelectedC(true);
+}
+
+void QelWinningService::GiveBoosts()
+{
+    QelRewardDataList boosts;
+    for (const PropEnumType boost : {PropEnumType::RocketItem, PropEnumType::ClockItem}) {
+        if (const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(boost))
+            boosts.emplace_back(prop->Id(), 1);
+    }
+    Rewards::Give(boosts, UIFormId::WinningOutPropForm);
 }
 
 // Towards tasks, one of the player's own counts twice: as it is spent, and as it sets off.

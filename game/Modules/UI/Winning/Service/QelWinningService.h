@@ -42,6 +42,7 @@ public:
     // Both boosts came from an advertisement: they cost nothing, and the rocket scores more.
     bool GetIsVideoReward() const { return isVideoReward; }
     void SetIsVideoReward(bool isReward);
+    static void GiveBoosts(); // one of each, for whoever has begun before his advertisement counted
 
     // --- What is open, and what is still to be explained
     bool IsUnLockOutProp() const;

@@ -5,9 +5,9 @@
 #include "framework/Util/QelDebug.h"
 #include "game/Extension/SoundExtension.h"
 #include "game/Extension/UIExtension.h"
-#include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/Common/Service/Rewards.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
@@ -47,7 +47,7 @@ void QelOutPropForm::OnInit(const Engine::Value& userData)
 void QelOutPropForm::OnOpen(const Engine::Value& userData)
 {
     UGuiForm::OnOpen(userData);
-    mIsStarting = false;
+    mIsStarting = mIsLeaving = false;
     QelWinningService::Instance().SetIsVideoReward(false);
     Refresh();
     if (QelWinningService::Instance().IsShowGuide())
@@ -138,20 +138,24 @@ void QelOutPropForm::OnVideoClick()
     if (mIsStarting || !TakeClick())
         return;
     const int ad = QelCommonService::Instance().GetIntCommonValue("OutProp_AD_ID", 20);
-    QelAdService::Instance().CheckAndShowAd(Qel::AdsType::AT_RewardVideo, ad, {},
-                                            {Opening(), [this](const Qel::QelAdData& result) { OnVideo(result); }});
+    const Engine::Delegate<bool()> begin{Opening(), [this] { return BeginWithBoosts(); }};
+    const auto onVideo = [begin] {
+        if (!begin())
+            QelWinningService::GiveBoosts();
+        return true;
+    };
+    Rewards::ForVideo(ad, {&QelWinningService::Instance(), onVideo});
 }
 
-void QelOutPropForm::OnVideo(const Qel::QelAdData& result)
+bool QelOutPropForm::BeginWithBoosts()
 {
-    if (result.mStatus != Qel::CallBackStatus::CALL_SUCCESS)
-        return;
+    if (mIsStarting || mIsLeaving || !HasPhoto())
+        return false;
     QelWinningService::Instance().SetIsVideoReward(true);
-    if (!HasPhoto())
-        return;
     mIsStarting = true;
     Refresh();
     Engine::Timer::AfterReal(TimeToLook, {Opening(), [this] { Begin(); }});
+    return true;
 }
 
 // --- Back
@@ -160,6 +164,7 @@ void QelOutPropForm::OnCloseClick()
 {
     if (mIsStarting || !TakeClick())
         return;
+    mIsLeaving = true;
     ShowAniCloseForm([this] { Leave(); });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/Platform/QelAdData.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Modules/UI/NewGuide/Data/NGStepsData.h"
 
@@ -25,7 +24,7 @@ private:
     void OnCellClick(QelOutPropCell* cell);
     void OnStartClick();
     void OnVideoClick();
-    void OnVideo(const Qel::QelAdData& result);
+    bool BeginWithBoosts();
     void OnCloseClick();
     void Leave();
 
@@ -38,6 +37,7 @@ private:
     Qel::QelUILocalization* level_txt = nullptr;
     Engine::Node *start_btn = nullptr, *vedio_btn = nullptr, *mdec_Txt2 = nullptr;
     bool mIsStarting = false; // the video was watched
+    bool mIsLeaving = false;
 };
 
 }

@@ -142,7 +142,7 @@ TEST_F(QelAdActivityServiceTest, ALateAnswerLeavesTheNextLadderAlone)
     EXPECT_EQ(Ladder().AdActivityDatas().size(), 6u);
 }
 
-TEST_F(QelAdActivityServiceTest, WhoPaysGetsAllThatIsLeftAndAVideoThatComesLateNothing)
+TEST_F(QelAdActivityServiceTest, WhoPaysGetsAllThatIsLeftBesideAVideoThatComesLate)
 {
     Begin();
     Watch(); // 80 gold

@@ -100,14 +100,13 @@ TEST_F(QelCheckInServiceTest, AVideoDoublesTheRewardForWhichItWasWatched)
     {
         const char* meanwhile;
         bool takesIt, isNewDay;
-        float gold;
     } cases[] = {
-        {"nothing", false, false, 300},
-        {"the day is over", false, true, 300},
-        {"he takes it without", true, false, 150},
-        {"he takes it, and the day is over", true, true, 150},
+        {"nothing", false, false},
+        {"the day is over", false, true},
+        {"he takes it without", true, false},
+        {"he takes it, and the day is over", true, true},
     };
-    for (const auto& [meanwhile, takesIt, isNewDay, gold] : cases) {
+    for (const auto& [meanwhile, takesIt, isNewDay] : cases) {
         Qel::QelGameEntryBase::Setting->RemoveSetting(QelCheckInService::CheckInDataKey);
         StartAgain();
         Won();
@@ -119,7 +118,7 @@ TEST_F(QelCheckInServiceTest, AVideoDoublesTheRewardForWhichItWasWatched)
         if (isNewDay)
             PassHours(24);
         Kit::Frame::RunFor(5);
-        EXPECT_EQ(Won(), gold) << meanwhile;
+        EXPECT_EQ(Won(), 300) << meanwhile;
         EXPECT_EQ(CheckIn().CheckInData().ReceiveDay, 1) << meanwhile;
     }
 }

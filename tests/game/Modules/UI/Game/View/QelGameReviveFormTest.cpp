@@ -52,6 +52,11 @@ TEST_F(QelGameReviveFormTest, WhatWasRefusedStaysLost)
         EXPECT_EQ(Player().GetGold(), 1000 + Game().GameSuccessData.Gold);
         Game().RestartGame();
         Game().ChangeGameStatus(Status::GamePlaying);
+
+        Lose();
+        Press(Video);
+        EXPECT_TRUE(Game().IsPlaying()) << "he has watched one already";
+        Frame::RunFor(2);
     }
 }
 
