@@ -166,6 +166,14 @@ bool Texture::IsOpaque(const Rect& part) const
 
 float Texture::AlphaAt(int x, int y) const
 {
+    {
+        const std::lock_guard lock(All().mutex);
+        for (auto part = mPending.rbegin(); part != mPending.rend(); ++part) {
+            const int column = x - part->x, row = y - part->y;
+            if (column >= 0 && row >= 0 && column < part->picture.width && row < part->picture.height)
+                return float(part->picture.At(column, row)[3]) / 255;
+        }
+    }
     return GraphicsName() ? float(ReadSent(x, y, 1, 1).pixels[3]) / 255 : 1;
 }
 

@@ -32,8 +32,8 @@ public:
     // New pixels for a part of the texture or all of it.
     void Replace(int x, int y, Picture picture);
 
-    // How opaque one pixel is, from 0 to 1. It waits for the graphics card: for touches, not for every frame. What was
-    // never drawn counts as opaque.
+    // How opaque one pixel is, from 0 to 1. It waits for the graphics card: for touches, not for every frame. What
+    // nobody has painted yet counts as opaque.
     float AlphaAt(int x, int y) const;
 
     // All of its pixels, which waits for the graphics card too.

@@ -1,5 +1,7 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Image.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "framework/Base/QelGameEntryBase.h"
@@ -8,6 +10,8 @@
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/Ranking/View/QelRankingCell.h"
 #include "game/Modules/UI/Ranking/View/RankingBox.h"
+#include "game/Modules/UI/SevenDaysTask/Service/QelSevenDaysTaskService.h"
+#include "game/Modules/UI/Task/Service/QelTaskService.h"
 #include "kit/Frame.h"
 #include "kit/Localization.h"
 #include "kit/Tables.h"
@@ -77,6 +81,30 @@ bool CanBeRead(const Text& text)
     return true;
 }
 
+// What to look at to see whether words can be read: three heights of each letter.
+std::vector<Engine::Vec2> PointsOf(const Text& text)
+{
+    std::vector<Engine::Vec2> points;
+    for (const Engine::TextCharacter& letter : text.Characters()) {
+        for (const float down : {0.3f, 0.6f, 0.9f}) {
+            const Engine::Vec2 way{letter.advance / 2, -text.ShownSize() * down};
+            points.push_back(text.GetNode()->ToWorld()(letter.cursor + way));
+        }
+    }
+    return points;
+}
+
+// A veil hides nothing.
+bool Hides(const Engine::DrawItem& item, Engine::Vec2 point)
+{
+    constexpr float Opaque = 0.9f;
+    auto* picture = dynamic_cast<Engine::Image*>(item.graphic);
+    if (!picture || picture->GetColor().a * item.alpha < Opaque || !Engine::DrawList::ClipRect(item.clip).Has(point))
+        return false;
+    picture->SetHitThreshold(Opaque);
+    return picture->GetNode()->WorldRect().Has(point) && picture->TakesPoint(point);
+}
+
 // They come and go meanwhile, and are called the same in every language.
 bool IsAboutOpponent(const Text& text)
 {
@@ -86,6 +114,14 @@ bool IsAboutOpponent(const Text& text)
 class EveryLanguageTest : public EveryForm
 {
 protected:
+    void SetUp() override
+    {
+        EveryForm::SetUp();
+        for (const SevenDaysData& task : QelSevenDaysTaskService::Instance().TasksOf(1)) // which can be taken then
+            QelTaskService::Instance().AddTaskProgress(CommonTaskType(task.Info().TaskInfoId), 1000);
+        Kit::Frame::RunFor(5);
+    }
+
     void Speak(const std::string& language)
     {
         const Engine::EnumName* found = Engine::FindEnum(Engine::NamesOf<Kit::Language>(), language);
@@ -120,6 +156,28 @@ protected:
         }
     }
 
+    // Pictures and buttons over a part of the words. What lies behind a panel is hidden altogether.
+    void FindHidden(const Engine::Node& form, const std::vector<Text*>& texts)
+    {
+        const std::vector<Engine::DrawItem>& items = Engine::DrawList::Items();
+        for (const Text* text : texts) {
+            const auto own = std::ranges::find(items, text, &Engine::DrawItem::graphic);
+            const Engine::Node* picture = nullptr;
+            const auto isHidden = [&](Engine::Vec2 point) {
+                const auto above = std::find_if(own, items.end(), [&](const Engine::DrawItem& item) {
+                    return item.graphic->GetNode()->IsBelow(&form) && Hides(item, point);
+                });
+                if (above != items.end())
+                    picture = above->graphic->GetNode();
+                return above != items.end();
+            };
+            const std::vector<Engine::Vec2> points = PointsOf(*text);
+            const auto hidden = std::ranges::count_if(points, isHidden);
+            if (hidden > 0 && hidden < std::ssize(points))
+                Complain("is hidden by " + picture->Path(), *text);
+        }
+    }
+
     // Once for all languages that show the same.
     void Complain(const std::string& fault, const Text& text)
     {
@@ -143,6 +201,7 @@ TEST_F(EveryLanguageTest, AllTextsFindRoomAndChangeWithTheLanguage)
             With(*form, [&](const Engine::Node& node) {
                 const std::vector<Text*> texts = TextsOf(node);
                 FindRoom(texts);
+                FindHidden(node, texts);
                 for (const Text* text : texts)
                     spoken[language.Language][form].insert(text->GetText());
             });
