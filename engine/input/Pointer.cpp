@@ -54,10 +54,16 @@ constexpr double TimeToSee = 0.3;
 
 // --- Who is hit
 
+bool IsNew(const DrawItem& item)
+{
+    return Clock::RealTime() + Clock::Grace < item.raycaster->Get<Raycaster>()->SeenSince() + TimeToSee;
+}
+
+// What has faded holds no touches, though its form may still wait for something. What is only coming does.
 bool CanBeHit(const DrawItem& item, Vec2 worldPoint)
 {
     const Graphic& graphic = *item.graphic;
-    return item.raycaster && graphic.IsRayTarget() && graphic.IsAlive() &&
+    return item.raycaster && graphic.IsRayTarget() && graphic.IsAlive() && (item.alpha > 0 || IsNew(item)) &&
            DrawList::ClipRect(item.clip).Has(worldPoint);
 }
 
@@ -207,10 +213,18 @@ void Send(PointerKind kind, Node* receiver, Node* hit, Vec2 delta = {})
 
 // --- What could be seen
 
+bool IsPale(const DrawItem& item)
+{
+    return item.alpha < 0.5f;
+}
+
 void WatchClicked()
 {
+    if (!sClicked.isThere)
+        return;
     const Node* clicked = sClicked.node;
-    if (!sClicked.isThere || (clicked && Receiver<PressHandler>(NodeAt(sClicked.place)) == clicked))
+    const DrawItem* topmost = TopmostAt(sClicked.place);
+    if (clicked && topmost && !IsPale(*topmost) && Receiver<PressHandler>(topmost->graphic->GetNode()) == clicked)
         return;
     sClicked.isThere = false;
     sClicked.leftAt = Clock::RealTime();
@@ -226,9 +240,7 @@ bool IsForClicked(const Node* pressed, Vec2 place)
 
 bool IsSeen(const DrawItem& item, Vec2 place)
 {
-    return item.alpha >= 0.5f &&
-           Clock::RealTime() + Clock::Grace >= item.raycaster->Get<Raycaster>()->SeenSince() + TimeToSee &&
-           !IsForClicked(Receiver<PressHandler>(item.graphic->GetNode()), place);
+    return !IsPale(item) && !IsNew(item) && !IsForClicked(Receiver<PressHandler>(item.graphic->GetNode()), place);
 }
 
 // --- The gesture

@@ -12,6 +12,7 @@
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
 #include "game/Modules/UI/Ranking/Service/QelRankingService.h"
 #include "game/Modules/UI/Ranking/View/RankingPanel.h"
+#include "host/Shortcuts.h"
 #include "host/Sight.h"
 #include "kit/Frame.h"
 #include "tests/host/SeasonPlayer.h"
@@ -175,6 +176,20 @@ TEST_F(QuickFingersTest, ACrossThatIsTappedTwiceOpensNoSettings)
     Touch(cross);
     Frame::RunFor(0.5f);
     EXPECT_TRUE(Sight::Has("SettingForm"));
+}
+
+// The purse counts the last coin half a second later.
+TEST_F(QuickFingersTest, ThePageAnswersWhileTheGoldThatWasWonStillFlies)
+{
+    for (const char* next : {"Mask/PlayBtn", "Button_Setting"}) {
+        Host::Shortcuts::Do("open", {"CommonRewardForm"});
+        Frame::RunFor(1.5f);
+        Touch(Sight::TouchPoint("CommonRewardForm/mBtn_Close"));
+        Frame::RunFor(0.25f);
+        EXPECT_TRUE(Sight::CanTouch(next)) << next;
+        EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::CommonRewardForm));
+        Frame::RunFor(2);
+    }
 }
 
 TEST_F(QuickFingersTest, PlayOpensALevelWhateverWasBegunBefore)

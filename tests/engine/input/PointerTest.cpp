@@ -112,23 +112,30 @@ TEST_F(PointerTest, ATapIsForWhatCouldBeSeen)
     dialog->SetActive(false);
     dialog->Add<Canvas>()->SetSortingOrder(1);
     dialog->Add<Raycaster>();
+    auto* look = dialog->Add<CanvasGroup>();
     Listen(Area("Offer", {0, 0, 100, 100}, dialog), {Click});
 
+    look->SetAlpha(0); // it fades in
     dialog->SetActive(true);
     Clock::Step(0.5f); // a phone that stumbles over it
     for (int taps = 0; taps < 8; ++taps)
         Tap({0, 0});
     EXPECT_EQ(Heard(), "") << "neither for what comes, nor for what it covers";
+    look->SetAlpha(1);
     Frames(5);
     Tap({0, 0});
     EXPECT_EQ(Heard(), "Offer.Click ");
 
-    dialog->Add<CanvasGroup>()->SetAlpha(0.4f);
-    Tap({0, 0});
-    EXPECT_EQ(Heard(), "");
-    dialog->Get<CanvasGroup>()->SetAlpha(0.6f);
+    look->SetAlpha(0.6f);
     Tap({0, 0});
     EXPECT_EQ(Heard(), "Offer.Click ");
+    look->SetAlpha(0.4f);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "");
+    Frames(20);
+    look->SetAlpha(0);
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "Below.Click ") << "it left when it was pale, though it is still there";
     dialog->Destroy();
 }
 

@@ -141,8 +141,15 @@ void QelCommonRewardForm::OnCloseClick()
     if (flight == 0)
         return CloseWithClip();
     Lock(flight);
-    ShowAniCloseForm([] {}); // the rest leaves while the coins fly
-    Delay(flight, [this] { Close(true); });
+    ShowAniCloseForm([this] { Leave(); });
+    Delay(flight, [this] { QelUGuiFormBase::Close(true); });
+}
+
+// Only the coins can be seen by now. The page below answers already, so it has to know what was sold.
+void QelCommonRewardForm::Leave()
+{
+    std::exchange(mCallBack, {})();
+    FormClosed.Push(this, this);
 }
 
 // Coins fly to the purse, which waits for nothing else. Answers for how long.

@@ -38,6 +38,7 @@ private:
     void ShowPage();
     int PageCount() const;
     void OnCloseClick();
+    void Leave();
     float CollectCurrency();
 
     Engine::LineGroup *mBox = nullptr, *Layout0 = nullptr, *Layout1 = nullptr;

@@ -84,7 +84,9 @@ TEST_F(QelCommonRewardFormTest, GoldFliesToThePurseBeforeTheFormCloses)
     Tap();
     Tap(); // in a hurry
     EXPECT_EQ(mCalls, 0);
-    Kit::Frame::RunFor(1);
+    Kit::Frame::RunFor(0.3f);
+    EXPECT_EQ(mCalls, 1) << "the page below answers by now, and has to know what was sold";
+    Kit::Frame::RunFor(0.7f);
     EXPECT_EQ(mCalls, 1);
     EXPECT_EQ(std::stoi(purse->GetText()), before + 150) << "it counts what flies in";
 }
