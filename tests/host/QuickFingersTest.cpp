@@ -215,6 +215,19 @@ TEST_F(WholeGame, WhoeverBeginsAgainAtOnceIsTaughtOnce)
     EXPECT_TRUE(RunUntil([&] { return !isTaught(); })) << "the first words go with the first merge";
 }
 
+// Or the pause can't be ended: only the good in the light can be touched.
+TEST_F(WholeGame, WhoeverPausesAtOnceIsTaughtAfterwards)
+{
+    ASSERT_TRUE(RunUntil([] { return UIExtension::HasUIForm(UIFormId::GameForm); }));
+    ASSERT_TRUE(RunUntil([] { return QelGameService::Instance().IsReady(); }));
+    UIExtension::OpenUIForm(UIFormId::GameSettingForm);
+    Frame::RunFor(2);
+    EXPECT_FALSE(Sight::Has("NewGuideForm"));
+    Sight::Find("Button_Continue").at(0)->Get<Engine::Button>()->Click();
+    EXPECT_TRUE(RunUntil([] { return Sight::Has("NewGuideForm"); }));
+    EXPECT_FALSE(Sight::Has("GameSettingForm"));
+}
+
 TEST_F(QuickFingersTest, WhoeverHasWonLevelsIsNotTaughtAgain)
 {
     Game().mGameData.mIsGuide = true; // as a damaged record may say

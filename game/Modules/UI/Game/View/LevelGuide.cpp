@@ -21,6 +21,12 @@ const Engine::RegisteredComponent<LevelGuide> sRegistered("LevelGuide");
 
 constexpr int From = 1, To = 3; // the shelves of the first step
 
+const QelBaseShelve* Shelf(int index)
+{
+    const QelLevels* board = QelGameService::Instance().mLevels.Get();
+    return board ? board->Containers().Get(index).Get() : nullptr;
+}
+
 bool HasThreeAlike(const QelLevels& board)
 {
     std::vector<int> goods;
@@ -40,20 +46,20 @@ void LevelGuide::Reset()
 }
 
 // From one shelf to another: the hole shows both.
-void LevelGuide::ShowDrag()
+bool LevelGuide::ShowDrag()
 {
+    const QelBaseShelve* to = Shelf(To);
+    if (!to || !QelNewGuideService::CanBeTapped(to->GetNode()))
+        return false;
     QelGameService::Instance().ClearCurrent();
-    if (Drag().newGuideDatas.empty())
-        return;
     ++mStepsShown;
     QelNewGuideService::Instance().ShowNewGuide({this, &LevelGuide::Drag});
+    return true;
 }
 
 NGStepsData LevelGuide::Drag() const
 {
-    const QelLevels* board = QelGameService::Instance().mLevels.Get();
-    const QelBaseShelve* from = board ? board->Containers().Get(From).Get() : nullptr;
-    const QelBaseShelve* to = board ? board->Containers().Get(To).Get() : nullptr;
+    const QelBaseShelve *from = Shelf(From), *to = Shelf(To);
     if (!from || !to)
         return {};
     const Vec2 start = from->GetNode()->Position(), end = to->GetNode()->Position();

@@ -12,9 +12,9 @@ class LevelGuide : public Engine::Component
 {
 public:
     void Reset();
-    void ShowDrag();
-    void OnMerge(); // the first one earns the second step
-    void OnPlay();  // the board can be seen again
+    bool ShowDrag(); // false while something lies over the shelves
+    void OnMerge();  // the first one earns the second step
+    void OnPlay();   // the board can be seen again
 
     void OnFrame() override;
 

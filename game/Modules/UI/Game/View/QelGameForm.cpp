@@ -42,6 +42,8 @@ const Engine::RegisteredComponent<QelGameForm> sRegistered("QelGameForm");
 constexpr PropEnumType Helpers[] = {PropEnumType::ClearItem, PropEnumType::MagicItem, PropEnumType::FreezeItem,
                                     PropEnumType::ShuffleItem};
 
+constexpr float TimeToLook = 0.5f; // at the board, before it is explained
+
 QelGameService& Game()
 {
     return QelGameService::Instance();
@@ -235,7 +237,6 @@ Engine::Task<> QelGameForm::InitLevelAsync(Begin begin)
 
 void QelGameForm::OnLevelBuilt(Begin begin)
 {
-    constexpr float TimeToLook = 0.5f;
     const QelWinningService& winning = QelWinningService::Instance();
     if (!winning.GetWinningIsSelectedR() && !winning.GetWinningIsSelectedC())
         Game().mLevels->CheckGuide(0.1f);
@@ -248,7 +249,13 @@ void QelGameForm::OnLevelBuilt(Begin begin)
     if (!Game().mGameData.mIsGuide)
         OnCheckActiveOutProp();
     else
-        mGuideDue = Delay(begin == Begin::Opening ? TimeToLook : 0, [this] { mGuide->ShowDrag(); });
+        mGuideDue = Delay(begin == Begin::Opening ? TimeToLook : 0, &QelGameForm::ShowGuide);
+}
+
+void QelGameForm::ShowGuide()
+{
+    if (!mGuide->ShowDrag())
+        mGuideDue = Delay(TimeToLook, &QelGameForm::ShowGuide);
 }
 
 void QelGameForm::OnRestart()

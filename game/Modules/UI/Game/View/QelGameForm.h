@@ -55,6 +55,7 @@ private:
 
     Engine::Task<> InitLevelAsync(Begin begin);
     void OnLevelBuilt(Begin begin);
+    void ShowGuide(); // once nothing lies over the board
     void OnRestart();
     void OnNextLevel();
     void OnGameEnd(QelGameSuccessData* won);
