@@ -4,18 +4,36 @@
 #include "game/Extension/SoundExtension.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+
+#include <algorithm>
 
 using Qel::QelUILocalization;
 
 namespace Lumara {
 
-static const Engine::RegisteredComponent<QelGameFailForm> sRegistered("QelGameFailForm");
+namespace {
+
+const Engine::RegisteredComponent<QelGameFailForm> sRegistered("QelGameFailForm");
+
+// Besides the one that was just played. New stars bring gold, also where the board isn't easier.
+bool IsAnotherPlaceOpen()
+{
+    const QelPhotoMainData* played = QelGameService::Instance().Chapter();
+    return std::ranges::any_of(QelPhotoService::Instance().AllChapters(), [played](const auto& place) {
+        return place.get() != played && place->IsOpen() && !place->IsAllCollect();
+    });
+}
+
+}
 
 void QelGameFailForm::OnInit(const Engine::Value& userData)
 {
     ResultDialog::OnInit(userData);
     mTextTitle = Child<QelUILocalization>("CommonDialog/Ribbon/Text");
     mTextDesc = Child<QelUILocalization>("CommonDialog/Content/Txt_Tips");
+    mOtherPlace = Child("CommonDialog/Content/OtherPlace");
     mTextContinue = Child<QelUILocalization>("CommonDialog/Content/BtnUpgrade/Text");
     OnClick("CommonDialog/Content/BtnHome", &QelGameFailForm::OnHomeClick);
     mBtnContinue = OnClick("CommonDialog/Content/BtnUpgrade", &QelGameFailForm::OnContinueClick)->GetNode();
@@ -41,6 +59,7 @@ void QelGameFailForm::ShowTexts()
     mTextTitle->SetKey(isDaily ? "PopView.Fail.Title2" : "PopView.Fail.Title");
     mTextDesc->SetKey(isDaily ? "PopView.Fail.Description2" : "PopView.Fail.Description");
     mTextContinue->SetKey(isDaily ? "PopView.Victory.Continue" : "PopView.Fail.Upgrade");
+    mOtherPlace->SetActive(!isDaily && IsAnotherPlaceOpen());
 }
 
 void QelGameFailForm::OnHomeClick()

@@ -18,7 +18,7 @@ private:
     void OnContinueClick();
 
     Qel::QelUILocalization *mTextTitle = nullptr, *mTextDesc = nullptr, *mTextContinue = nullptr;
-    Engine::Node* mBtnContinue = nullptr;
+    Engine::Node *mBtnContinue = nullptr, *mOtherPlace = nullptr;
     LevelType mlevelType = LevelType::NORMAL;
 };
 

@@ -151,8 +151,7 @@ void QelPhotoMainData::HandleLevelData()
 
 void QelPhotoMainData::RefreshUnlock()
 {
-    const QelPhotoSeriesInfo* series = QelPhotoService::Instance().GetSeriesInfo(Info->Series);
-    if (!IsUnlock() || !LastIsUnlock() || !QelPhotoService::IsSeriesShown(series, UIFormId::PhotoForm))
+    if (!IsOpen())
         return;
     for (const Photos* photos : {&APhotoDataList, &BPhotoDataList}) {
         if (!photos->empty())
@@ -170,6 +169,12 @@ bool QelPhotoMainData::LastIsUnlock() const
 {
     const QelPhotoMainData* last = GetLastData();
     return !last || (last->IsUnlock() && last->IsAllCollect());
+}
+
+bool QelPhotoMainData::IsOpen() const
+{
+    const QelPhotoSeriesInfo* series = QelPhotoService::Instance().GetSeriesInfo(Info->Series);
+    return IsUnlock() && LastIsUnlock() && QelPhotoService::IsSeriesShown(series, UIFormId::PhotoForm);
 }
 
 bool QelPhotoMainData::ABOnceIsSame() const

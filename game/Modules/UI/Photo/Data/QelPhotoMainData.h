@@ -34,6 +34,7 @@ public:
     void RefreshUnlock();   // gives the covers of a chapter that has opened, if it is in the album
     bool IsUnlock() const;
     bool LastIsUnlock() const; // the chapter before it is done, or there is none
+    bool IsOpen() const;       // both, and its series is in the album
     bool ABOnceIsSame() const; // one cover is enough for both sets
     bool IsAllCollect() const;
     bool IsLastCollect() const;               // the last photograph of either set

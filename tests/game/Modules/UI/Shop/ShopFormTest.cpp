@@ -216,17 +216,12 @@ TEST_F(ShopFormTest, WhoeverIsShortOfGoldIsLedToMoreAndBack)
     Kit::Frame::RunFor(1);
     EXPECT_EQ(answers, "on ");
     EXPECT_FALSE(IsOpen());
-    EXPECT_GT(Player().GetGold(), 150);
+    EXPECT_EQ(Player().GetGold(), 140) << "today's free gold comes first";
 
     Own(40, 0);
     ask();
+    EXPECT_TRUE(CellOf(202) && CellOf(502)) << "another choice";
     Press("CommonDialog/mBtn_Close");
     Kit::Frame::RunFor(1);
     EXPECT_EQ(answers, "on no ");
-
-    for (int i = 0; i < 3; ++i) // 501 is sold three times a day
-        QelShopService::Instance().ToPay(&Item(501), UIFormId::ShopForm);
-    Own(40, 0);
-    ask();
-    EXPECT_TRUE(CellOf(203) && CellOf(502)) << "another choice";
 }

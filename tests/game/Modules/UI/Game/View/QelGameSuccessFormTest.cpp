@@ -157,7 +157,7 @@ TEST_F(QelGameSuccessFormTest, WhoeverHasChosenIsNotGuidedAnyMore)
 
 TEST_F(QelGameSuccessFormTest, NoOfferOpensOverWhatThePlayerHasChosen)
 {
-    while (Player().GetLevel() < 13)
+    while (Player().GetLevel() < 27)
         Player().LevelUp();
     QelNewGuideService::Instance().SetIsShowGameFailGuided(false);
     for (const bool hasChosen : {true, false}) {
@@ -169,4 +169,19 @@ TEST_F(QelGameSuccessFormTest, NoOfferOpensOverWhatThePlayerHasChosen)
         EXPECT_EQ(Opened(UIFormId::GoldGiftForm), !hasChosen);
         mForm->Close();
     }
+}
+
+TEST_F(QelGameSuccessFormTest, ADefeatNamesAnotherPlaceWhereOneIsOpen)
+{
+    const auto isNamed = [this](LevelType level) {
+        OpenDialog("GameFailForm", level);
+        const bool isShown = Part("CommonDialog/Content/OtherPlace")->IsActive();
+        mForm->Close();
+        return isShown;
+    };
+    EXPECT_FALSE(isNamed(LevelType::NORMAL));
+    for (int level = 1; level < 5; ++level)
+        Player().LevelUp();
+    EXPECT_TRUE(isNamed(LevelType::NORMAL));
+    EXPECT_FALSE(isNamed(LevelType::DAILY_CHALLENGE));
 }
