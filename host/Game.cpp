@@ -184,11 +184,10 @@ constexpr const char* PushedOffer = R"([{"ActivityId":1,"ActivityType":3,"discou
     "ActivityDurationTime":24,"ActivityCD":48,"ActivitCondtion":"QelCond.Level_Max >= 4","reward":[
     {"pid":20005,"count":1500},{"pid":20006,"count":15},{"pid":20010,"count":2},{"pid":20011,"count":2},
     {"pid":20014,"count":1}]}])";
-// Advertising breaks: none on the first day, then at most one in so many seconds. Up to level 40 something introduces
-// itself at every fourth level (FunctionUnlockInfo); there, and for one more level, they rest.
-constexpr const char* Breaks =
-    "[{\"AdCd\":180,\"AdCondtion\":\"QelCond.Total_login_count >= 2 && QelCond.Level_Max >= 14 &&"
-    " (QelCond.Level_Max % 4 >= 2 || QelCond.Level_Max > 40)\"}]";
+// Advertising breaks: none on the first days, then at most one in so many seconds, and only at levels at which nothing
+// else is offered (FunctionUnlockInfo).
+constexpr const char* Breaks = "[{\"AdCd\":180,\"AdCondtion\":\"QelCond.Total_login_count >= 3 &&"
+                               " QelCond.Level_Max >= 21 && (QelCond.Level_Max - 1) % 4 < 2\"}]";
 
 // Advertisers buy the way home. They have nothing for those who return to the game, maybe into the middle of a level.
 class DesktopPhone : public Qel::Phone

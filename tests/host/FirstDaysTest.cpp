@@ -82,7 +82,7 @@ private:
         if (mLevel != Game().GameCount)
             BeginLevel();
         if (mIsUnlucky && Game().IsPlaying())
-            Game().mSurplusTime = std::min(Game().mSurplusTime, 2.0f);
+            RunOutOfTime();
         if (mGoesHome && TapOneOf({"BtnMain", "BtnHome"}))
             return true;
         return DoNext();
@@ -93,6 +93,17 @@ private:
         mGoesHome = RandomInt(0, 3) > 0;
         mIsUnlucky = mLevel > 0 && RandomInt(0, 4) == 0;
         Diary::Pass(RandomInt(60, 150)); // other hands are slower than these
+    }
+
+    // At once here, but not by the player's watch.
+    static void RunOutOfTime()
+    {
+        constexpr float Left = 2;
+        const float lost = Game().mSurplusTime - Left;
+        if (lost <= 0)
+            return;
+        Game().mSurplusTime = Left;
+        Diary::Pass(int(lost));
     }
 
     void TakeCall()

@@ -28,7 +28,7 @@ protected:
 TEST_F(QelGoldGiftServiceTest, OneADayAndEachOnce)
 {
     EXPECT_EQ(AfterLevel(), -1) << "too early";
-    ReachLevel(13);
+    ReachLevel(27);
     EXPECT_EQ(AfterLevel(), 1);
     EXPECT_EQ(forms.back(), UIFormId::GoldGiftForm);
 
@@ -37,7 +37,7 @@ TEST_F(QelGoldGiftServiceTest, OneADayAndEachOnce)
     EXPECT_EQ(AfterLevel(), 1) << "it goes on";
     EXPECT_EQ(forms, std::vector{UIFormId::GoldGiftForm}) << "and shows itself again";
     PassHours(1.1);
-    ReachLevel(21);
+    ReachLevel(31);
     EXPECT_EQ(AfterLevel(), -1) << "one a day";
     PassHours(24);
     EXPECT_EQ(AfterLevel(), 2);
@@ -47,7 +47,7 @@ TEST_F(QelGoldGiftServiceTest, OneADayAndEachOnce)
 
 TEST_F(QelGoldGiftServiceTest, WhatRanOutInSleepComesAgain)
 {
-    ReachLevel(13);
+    ReachLevel(27);
     EXPECT_EQ(AfterLevel(), 1);
     PassHours(25);
     Restart();
@@ -56,11 +56,11 @@ TEST_F(QelGoldGiftServiceTest, WhatRanOutInSleepComesAgain)
 
 TEST_F(QelGoldGiftServiceTest, APurchaseEndsItWhetherOrNotItsFormIsOpen)
 {
-    ReachLevel(13);
+    ReachLevel(27);
     AfterLevel();
     Buy(QelGoldGiftService::Instance().GoldGiftData().ShopId);
     Kit::Frame::RunFor(1);
     EXPECT_FALSE(QelGoldGiftService::Instance().IsRunning());
     PassHours(24);
-    EXPECT_EQ(AfterLevel(), -1) << "it was bought, and the next waits for level 21";
+    EXPECT_EQ(AfterLevel(), -1) << "it was bought, and the next waits for level 31";
 }
