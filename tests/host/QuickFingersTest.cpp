@@ -90,7 +90,7 @@ TEST_F(QuickFingersTest, TheGuideWaitsForWhatItPointsAt)
 
 TEST_F(QuickFingersTest, TheButtonOfAGiftThatWasTakenStaysAway)
 {
-    while (QelPlayerService::Instance().GetLevel() < 24)
+    while (QelPlayerService::Instance().GetLevel() < 40)
         QelPlayerService::Instance().LevelUp();
     UIExtension::OpenUIForm(UIFormId::InfiniteGiftForm);
     ASSERT_TRUE(RunUntil([] { return Sight::Has("InfiniteGiftCell0/mBtn_Buy"); }));

@@ -269,9 +269,15 @@ private:
     bool FindsHome()
     {
         const double since = Clock::RealTime();
+        double held = 0; // by a phone that is slow to give the screen back after a video
         while (!Sight::CanTouch("Mask/PlayBtn")) {
-            if (Clock::RealTime() > since + 300)
+            if (Clock::RealTime() > since + held + 300 || held > 600)
                 return false;
+            if (Clock::TimeScale() == 0 && !Sight::Has("VideoNode")) {
+                Frames(0.5f);
+                held += 0.5;
+                continue;
+            }
             if (const auto cross = Once(2) ? Sight::WayOut() : std::nullopt)
                 Touch(*cross);
             else if (Once(3))

@@ -16,11 +16,6 @@ std::int64_t DareWeeks::Monday()
     return Days::Midnight() - GetCurrentDayOfWeek() * Days::Day;
 }
 
-bool DareWeeks::Knows(std::int64_t monday) const
-{
-    return mWeek->WeekStartTime == monday || std::ranges::count(*mOthers, monday, &Week::WeekStartTime) > 0;
-}
-
 void DareWeeks::Change(std::int64_t monday, const std::function<void(Week& week)>& change)
 {
     if (mWeek->WeekStartTime == monday)

@@ -20,7 +20,6 @@ public:
     const Week& operator*() const { return *mWeek; }
     const Week* operator->() const { return &*mWeek; }
     void Change(const std::function<void(Week& week)>& change) { mWeek.Change(change); }
-    bool Knows(std::int64_t monday) const;
     // Also one that isn't the current one any more. Nothing happens where it is forgotten.
     void Change(std::int64_t monday, const std::function<void(Week& week)>& change);
 

@@ -222,8 +222,8 @@ bool QelShopService::OnLatePurchase(const QelPayData& answer, const std::string&
     return OnPaid(GetShopData(order.shopId), order, answer, {});
 }
 
-// Older games have only noted the item, and of what was ordered on another phone there is no note here at all. Then it is
-// what the item brings today; without a list of rewards where that is nothing.
+// Older games have only noted the item, and of what was ordered on another phone there is no note here at all. Then it
+// is what the item brings today; without a list of rewards where that is nothing.
 ShopOrder QelShopService::OrderOf(const QelPayData& answer, const std::string& note) const
 {
     const auto noted = note.empty() ? ShopOrder{.source = UIFormId::ShopForm} : Engine::FromJson<ShopOrder>(note);

@@ -10,7 +10,6 @@
 namespace Lumara {
 
 class QelShopData;
-class QelVipInfo;
 
 // One of the memberships: what it opens, and since when the player has it.
 class QelVipData
