@@ -3,10 +3,12 @@
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
 #include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "kit/Tables.h"
 #include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 #include <algorithm>
+#include <set>
 
 using namespace Lumara;
 
@@ -58,16 +60,31 @@ TEST_F(HomecomingTest, IntroducesOneThingAtATime)
     EXPECT_GE(lastOffer, 36) << "the rest never came";
 }
 
-// Also for somebody who can't stop.
+// Also for somebody who sorts for more than half an hour.
 TEST_F(HomecomingTest, NothingIsOfferedOnTheFirstEvening)
 {
     const auto isOffer = [](const auto* info) { return info->UnlockType == Offer; };
     QelGoldGiftService& gold = QelGoldGiftService::Instance();
-    for (int level = 2; level <= 26; ++level) {
+    for (int level = 2; level < 20; ++level) {
         EXPECT_TRUE(std::ranges::none_of(ComeHome(), isOffer)) << "at level " << level;
         gold.CheckPopUpForm(false, true); // as after a defeat
         EXPECT_FALSE(gold.IsRunning()) << "at level " << level;
     }
-    PassHours(24);
-    EXPECT_TRUE(std::ranges::any_of(ComeHome(), isOffer)) << "nor on the second";
+}
+
+// For somebody who plays a level a day, too. What was bought of an offer would go with it, as of the photograph of
+// three days.
+TEST_F(HomecomingTest, WhatHasOpenedStaysOpen)
+{
+    std::set<int> open;
+    for (int day = 1; day <= 40; ++day, PassHours(24)) {
+        ComeHome();
+        for (const auto& feature : GameTables::OfDesigners().All<QelFunctionUnlockInfo>()) {
+            const int form = feature.UIFormId;
+            if (QelCommonUnlockService::Instance().CheckFunctionUnLock(UIFormId(form)))
+                open.insert(form);
+            else
+                EXPECT_FALSE(open.contains(form)) << form << " on day " << day;
+        }
+    }
 }

@@ -159,7 +159,6 @@ TEST_F(HomeEntriesTest, ThePackForNewPlayersMakesRoomForSeriesThatAreForSale)
     QelShopService::Instance().OnInitData();
     ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
     const Engine::Node *pack = Part("TopRightContent/BeginnerGift"), *series = Part("TopRightContent/WorldCupGift");
-    PassHours(24); // nothing is offered on the first evening
     bool wasShown = false;
     for (int level = 1; level < 40 && !series->IsActive(); ++level) {
         wasShown = wasShown || pack->IsActive();

@@ -13,7 +13,7 @@ protected:
     void SetUp() override
     {
         PlayedShop::SetUp();
-        while (Player().GetLevel() < 35)
+        while (Player().GetLevel() < 39)
             Player().LevelUp();
     }
 };
