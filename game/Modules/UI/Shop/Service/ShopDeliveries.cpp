@@ -26,8 +26,10 @@ void ShopDeliveries::Count(PayStep step, const std::string& name, const std::str
 
 ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source)
 {
-    const UIFormId seller = QelReissueRegister::SellerOf(item.InfoId(), source);
-    return Order(item, source, seller == UIFormId() ? "" : QelReissueRegister::Find(seller)->Promise(item));
+    ShopOrder order = Order(item, source, "");
+    if (const Seller* seller = QelReissueRegister::Find(order.seller))
+        order.promise = seller->Promise(item);
+    return order;
 }
 
 ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source, const std::string& promise)
