@@ -18,18 +18,16 @@ Samples Breeze(const Tone& tone, double resonance, Random& random, Shape shape, 
     Samples samples(Frames(tone.seconds));
     Filter first;
     Filter second;
-    double loudness = 0;
     for (std::size_t i = 0; i < samples.size(); ++i) {
         const double place = static_cast<double>(i) / static_cast<double>(samples.size());
         if (i % 32 == 0) {
             const double frequency = tone.frequency * std::exp2(pitch(place));
             first.Tune(frequency, resonance);
             second.Tune(frequency * 1.2, resonance);
-            loudness = shape(place);
         }
         first.Push(random.Noise());
         second.Push(first.Band());
-        samples[i] = static_cast<float>(loudness * second.Band());
+        samples[i] = static_cast<float>(shape(place) * second.Band());
     }
     FadeIn(samples, 0.004);
     return samples;
@@ -123,8 +121,11 @@ Samples Thunder(const Tone& tone, Random& random)
     const double first = random.Between(0.16, 0.24);
     const double second = random.Between(0.38, 0.5);
     const auto shape = [=](double place) {
-        const auto roll = [&](double start) { return place < start ? 0 : std::exp(-(place - start) * 9); };
-        return std::min(1.0, place * 40) * (roll(0) + 0.7 * roll(first) + 0.45 * roll(second)) * (1 - place);
+        const auto roll = [&](double start) {
+            const double time = std::max(place - start, 0.0);
+            return std::min(1.0, time * 40) * std::exp(-time * 9);
+        };
+        return (roll(0) + 0.7 * roll(first) + 0.45 * roll(second)) * (1 - place);
     };
     return Breeze(tone, 0.6, random, shape, [](double place) { return 0.5 - place; });
 }

@@ -70,6 +70,11 @@ Samples Play(const Instrument& instrument, const Tone& tone, Random& random)
     return samples;
 }
 
+std::span<const Instrument> AllInstruments()
+{
+    return kInstruments;
+}
+
 const Instrument* FindInstrument(std::string_view name)
 {
     const auto found = std::find_if(kInstruments.begin(), kInstruments.end(),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 #include "tools/sounds/Random.h"
@@ -40,6 +41,7 @@ struct Instrument
 // Plays a tone and ends it in its time.
 Samples Play(const Instrument& instrument, const Tone& tone, Random& random);
 
+std::span<const Instrument> AllInstruments();
 // None when there is no such instrument.
 const Instrument* FindInstrument(std::string_view name);
 

@@ -31,8 +31,8 @@ struct Resonance
     double level;
 };
 
-// The shape of the string when the finger lets go, as it runs along it once.
-Samples Pull(std::size_t length, const Plucking& plucking, const Tone& tone, Random& random)
+// The shape of the string when the finger lets go.
+WaveTable Pull(const Plucking& plucking, const Tone& tone, Random& random)
 {
     const double reach = plucking.touch * (0.35 + tone.strength);
     const auto level = [&](int number) {
@@ -41,12 +41,32 @@ Samples Pull(std::size_t length, const Plucking& plucking, const Tone& tone, Ran
         return 0.4 * pulled * std::exp((1 - number) * tone.frequency / reach) / std::pow(number, 0.8);
     };
     const int overtones = std::clamp(static_cast<int>(6 * reach / tone.frequency), 1, 90);
-    const WaveTable wave(std::min(overtones, static_cast<int>(length) / 3), level, random);
-    Samples shape(length);
-    for (std::size_t i = 0; i < length; ++i)
-        shape[i] = static_cast<float>(wave.At(static_cast<double>(i) / static_cast<double>(length)));
-    return shape;
+    return {std::min(overtones, static_cast<int>(kRate / tone.frequency / 3)), level, random};
 }
+
+// The end of the string turns the wave round: a little weaker, duller, and later by less than two samples.
+class Bridge
+{
+public:
+    Bridge(double loss, double softness, double tune) : mLoss(loss), mSoftness(softness), mTune(tune) {}
+
+    float Turn(float value)
+    {
+        const double softened = mLoss * ((1 - mSoftness) * value + mSoftness * mValue);
+        mTurned = mTune * (softened - mTurned) + mSoftened;
+        mValue = value;
+        mSoftened = softened;
+        return static_cast<float>(mTurned);
+    }
+
+private:
+    double mLoss;
+    double mSoftness;
+    double mTune;
+    double mValue = 0;
+    double mSoftened = 0;
+    double mTurned = 0;
+};
 
 // A wave runs round a string and loses a little at each turn.
 Samples Pluck(const Tone& tone, const Plucking& plucking, Random& random)
@@ -59,24 +79,28 @@ Samples Pluck(const Tone& tone, const Plucking& plucking, Random& random)
     const double turn = 2 * pi * f / kRate;
     const double late = std::atan2(softness * std::sin(turn), 1 - softness + softness * std::cos(turn)) / turn;
     const double period = kRate / f - late;
-    const auto whole = static_cast<std::size_t>(period - 0.3);
-    const double rest = period - static_cast<double>(whole);
-    const double tune = std::sin((1 - rest) * turn / 2) / std::sin((1 + rest) * turn / 2);
-    Samples line = Pull(whole, plucking, tone, random);
+    const auto whole = static_cast<int>(period - 0.3);
+    const double rest = period - whole;
+    Bridge bridge(loss, softness, std::sin((1 - rest) * turn / 2) / std::sin((1 + rest) * turn / 2));
+
+    // The string has swung for a while before anybody hears it. A bridge that began at rest, in the middle of a wave,
+    // would leave a jump on the string that clicks at every turn.
+    const WaveTable shape = Pull(plucking, tone, random);
+    const auto wave = [&](int sample) {
+        const double turns = sample * f / kRate;
+        return static_cast<float>(shape.At(turns) * std::pow(loss, turns));
+    };
+    for (int i = -whole; i < 0; ++i)
+        bridge.Turn(wave(i));
+    Samples line;
+    for (int i = 0; i < whole; ++i)
+        line.push_back(wave(i));
 
     Samples samples(Frames(std::min(tone.seconds + tone.release, decay * 1.2)));
-    double previous = 0;
-    double passIn = 0;
-    double passOut = 0;
     for (std::size_t i = 0, at = 0; i < samples.size(); ++i) {
-        const double value = line[at];
-        samples[i] = static_cast<float>(value);
-        const double softened = loss * ((1 - softness) * value + softness * previous);
-        previous = value;
-        passOut = tune * (softened - passOut) + passIn;
-        passIn = softened;
-        line[at] = static_cast<float>(passOut);
-        at = at + 1 == whole ? 0 : at + 1;
+        samples[i] = line[at];
+        line[at] = bridge.Turn(line[at]);
+        at = at + 1 == line.size() ? 0 : at + 1;
     }
     return samples;
 }

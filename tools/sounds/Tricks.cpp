@@ -102,6 +102,7 @@ Samples Thud(const Tone& tone, Random& random)
 {
     Samples samples = Glide(tone, 0.03, std::clamp(tone.seconds, 0.08, 0.4));
     AddMode(samples, tone.target * 2.7, 0.12 * tone.strength, 0.06);
+    FadeIn(samples, 0.002);
     AddKnock(samples, 0.3 * tone.strength, 0.03, 650, random);
     return samples;
 }

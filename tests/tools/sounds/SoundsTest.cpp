@@ -1,4 +1,5 @@
 #include "tests/engine/base/TemporaryFolder.h"
+#include "tools/sounds/Harmony.h"
 #include "tools/sounds/Master.h"
 #include "tools/sounds/Mix.h"
 #include "tools/sounds/OggFile.h"
@@ -9,6 +10,8 @@
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <future>
+#include <map>
 #include <set>
 #include <sstream>
 
@@ -19,6 +22,41 @@ extern "C" {
 
 namespace fs = std::filesystem;
 using namespace Sounds;
+
+namespace {
+
+// How far the worst jump from one sample to the next stands out from what is just before and after it. Any note goes
+// on, however sharply it begins, and noise jumps all the time: they stay below 7. A click is alone.
+double WorstClick(const Samples& sound)
+{
+    constexpr double kAudible = 0.002; // of the peak
+    constexpr std::size_t kNear = 5, kFar = kNear + 32;
+    const auto [low, high] = std::minmax_element(sound.begin(), sound.end());
+    const double peak = std::max(*high, -*low);
+    // Of what is smooth the fourth difference leaves nothing, of a jump three times its height. It goes round, as music
+    // does; all else is silent at both ends.
+    std::vector<double> jumps;
+    std::vector<double> sums{0};
+    for (std::size_t i = 0; i < sound.size() + 2 * kFar; ++i) {
+        const auto at = [&](std::size_t next) { return double(sound[(i + next) % sound.size()]); };
+        jumps.push_back(at(0) - 4 * at(1) + 6 * at(2) - 4 * at(3) + at(4));
+        sums.push_back(sums.back() + jumps.back() * jumps.back());
+    }
+    double worst = 0;
+    for (std::size_t i = kFar; i + kFar < jumps.size(); ++i) {
+        const double jump = std::abs(jumps[i]);
+        if (jump < 3 * kAudible * peak)
+            continue;
+        const double before = sums[i - kNear] - sums[i - kFar];
+        const double after = sums[i + 1 + kFar] - sums[i + 1 + kNear];
+        worst = std::max(worst, jump / std::sqrt(std::max(before, after) / (kFar - kNear) + 1e-12));
+    }
+    return worst;
+}
+
+constexpr double kClick = 10;
+
+}
 
 // Plays scores that a test writes down as text.
 class SoundsTest : public testing::Test
@@ -115,6 +153,37 @@ TEST_F(SoundsTest, EverythingIsEquallyLoudAndBelowTheCeiling)
         EXPECT_NEAR(EffectLoudness(sound), -15, 2) << instrument;
         EXPECT_LE(*std::max_element(sound.left.begin(), sound.left.end()), 0.801f) << instrument;
     }
+}
+
+// Films are played by the same instruments.
+TEST(Clicks, NoInstrumentHasAny)
+{
+    for (const Instrument& instrument : AllInstruments()) {
+        for (int key = instrument.key - 20; key <= instrument.key + 20; key += 5) {
+            Random random(1);
+            const Samples sound =
+                Play(instrument, {Frequency(key), Frequency(key + 4), 0.6, instrument.release}, random);
+            EXPECT_LT(WorstClick(sound), kClick) << instrument.name << " plays " << key;
+        }
+    }
+}
+
+TEST(Clicks, NoScoreHasAny)
+{
+    std::map<std::string, std::future<double>> clicks;
+    for (const auto& entry : fs::recursive_directory_iterator(ASSETS "/Scores")) {
+        const std::string path = entry.path().string();
+        if (path.ends_with(".score")) {
+            clicks[path] = std::async(std::launch::async, [path] {
+                const Performance performance = Perform(ReadSheet(path), path);
+                Stereo sound = Mix(performance);
+                Finish(sound, performance.isMusic);
+                return std::max(WorstClick(sound.left), WorstClick(sound.right));
+            });
+        }
+    }
+    for (auto& [path, click] : clicks)
+        EXPECT_LT(click.get(), kClick) << path;
 }
 
 TEST(SoundTable, EveryRowHasItsScore)
