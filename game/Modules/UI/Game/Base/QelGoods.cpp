@@ -28,7 +28,7 @@ constexpr float BodyScale = 0.82f, HeldScale = 0.94f; // a good is a little larg
 constexpr float BackScale = 0.72f;
 constexpr float HeldHeight = 14;                      // above its shadow
 constexpr float HopHeight = 34;                       // at its end
-constexpr float MergeSeconds = 0.1f;                  // until they meet, and again until they are gone
+constexpr float MergeSeconds = 0.1f;                  // until they meet (merge.score waits), then until they go
 constexpr float Squeezed = 26;                        // between three that have met
 
 QelGameService& Game()
