@@ -3,6 +3,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/text/Text.h"
 #include "kit/Plurals.h"
 
 namespace Kit {
@@ -12,6 +13,12 @@ using namespace Engine;
 Kit::Language Localization::SystemLanguage()
 {
     return DeviceLanguage(Device::Language());
+}
+
+void Localization::SetLanguage(Kit::Language language)
+{
+    mLanguage = language;
+    Text::SetGameIsJapanese(language == Language::Japanese);
 }
 
 bool Localization::Parse(std::string_view dictionary, const Value& userData)

@@ -29,7 +29,7 @@ public:
 
     static Kit::Language SystemLanguage();
     Kit::Language Language() const { return mLanguage; }
-    void SetLanguage(Kit::Language language) { mLanguage = language; }
+    void SetLanguage(Kit::Language language);
 
     void SetParser(Parser parser) { mParser = std::move(parser); }
     bool Parse(std::string_view dictionary, const Engine::Value& userData = {});

@@ -19,18 +19,20 @@ namespace Engine {
 namespace {
 
 // The families in the order in which they are asked. `scale` and `weight` (what is added to the strokes, for size 1)
-// make them look like one typeface side by side. Dense ones have letters of many strokes.
+// make them look like one typeface side by side. Dense ones have letters of many strokes. The Japanese one is only
+// asked for Japanese texts.
 struct FamilySource
 {
     const char* file;
     float scale, weight;
-    bool isDense = false;
+    bool isDense = false, isJapanese = false;
 };
 constexpr FamilySource Sources[] = {
     {"quicksand/Quicksand-Bold.ttf", 1, 0},            // Latin
     {"manrope/Manrope-ExtraLight.ttf", 0.875f, 0.07f}, // Cyrillic
-    {"wqy/wqy-microhei.ttc", 0.98f, 0.03f, true},      // Chinese, Japanese and Korean
-    {"dejavu/DejaVuSans-Bold.ttf", 0.92f, 0},          // signs and arrows
+    {"motoya-l-maruberi/MTLmr3m.ttf", 0.97f, 0.04f, true, true},
+    {"wqy/wqy-microhei.ttc", 0.98f, 0.03f, true}, // Chinese and Korean
+    {"dejavu/DejaVuSans-Bold.ttf", 0.92f, 0},     // signs and arrows
 };
 
 std::optional<std::string> FindFont(const std::string& file)
@@ -156,26 +158,28 @@ Font::Font()
         mFamilies.push_back(std::move(family));
     }
     for (char32_t code = 0; code < mPlainLetters.size(); ++code)
-        AddLetter(code, mPlainLetters[code]);
+        AddLetter(code, false, mPlainLetters[code]);
 }
 
 Font::~Font() = default;
 
-const Letter& Font::Find(char32_t code)
+const Letter& Font::Find(char32_t code, bool isJapanese)
 {
     if (code < mPlainLetters.size())
         return mPlainLetters[code];
-    const auto [place, isNew] = mLetters.try_emplace(code);
+    const auto [place, isNew] = (isJapanese ? mJapaneseLetters : mLetters).try_emplace(code);
     if (isNew)
-        AddLetter(code, place->second);
+        AddLetter(code, isJapanese, place->second);
     return place->second;
 }
 
-void Font::AddLetter(char32_t code, Letter& letter)
+void Font::AddLetter(char32_t code, bool isJapanese, Letter& letter)
 {
     letter.code = code;
     letter.isBlank = IsBlank(code) || mFamilies.empty();
     for (std::size_t i = 0; i < mFamilies.size() && letter.glyph == 0; ++i) {
+        if (mFamilies[i]->source.isJapanese && !isJapanese)
+            continue;
         letter.glyph = FT_Get_Char_Index(mFamilies[i]->face, code);
         letter.family = letter.glyph ? int(i) : 0;
     }

@@ -33,8 +33,13 @@ public:
     static Font& Instance();
     ~Font();
 
-    // Always the same address for the same character.
-    const Letter& Find(char32_t code);
+    // Japan draws many of the characters that it shares with China in its own way, 写 and 直 among them.
+    bool IsJapanese() const { return mIsJapanese; }
+    void SetIsJapanese(bool isJapanese) { mIsJapanese = isJapanese; }
+
+    // Always the same address for the same character, drawn in the same way.
+    const Letter& Find(char32_t code) { return Find(code, mIsJapanese); }
+    const Letter& Find(char32_t code, bool isJapanese);
     // By how much two neighbours move together, for size 1; mostly none or negative.
     float Kerning(const Letter& left, const Letter& right);
 
@@ -48,12 +53,13 @@ private:
     struct Family;
 
     Font();
-    void AddLetter(char32_t code, Letter& letter);
+    void AddLetter(char32_t code, bool isJapanese, Letter& letter);
     float MeasureKerning(const Letter& left, const Letter& right);
 
     std::vector<std::unique_ptr<Family>> mFamilies;
+    bool mIsJapanese = false;
     std::array<Letter, 128> mPlainLetters;
-    std::unordered_map<char32_t, Letter> mLetters;
+    std::unordered_map<char32_t, Letter> mLetters, mJapaneseLetters;
     std::unordered_map<std::uint64_t, float> mKerning;
 };
 

@@ -55,9 +55,12 @@ const bool IsHooked = [] {
     return true;
 }();
 
+// The same character may lie on a page as China and as Japan draw it.
+constexpr int CodeBits = 24;
+
 std::uint64_t KeyOf(const Letter& letter, int look)
 {
-    return std::uint64_t(look) << 32 | letter.code;
+    return std::uint64_t(look) << 32 | std::uint64_t(letter.family) << CodeBits | letter.code;
 }
 
 // Lays the letter over its edge.
@@ -171,7 +174,7 @@ std::vector<GlyphWish> GlyphPage::Glyphs() const
 {
     std::vector<GlyphWish> glyphs;
     for (const auto& [key, glyph] : mGlyphs)
-        glyphs.push_back({Get().looks[key >> 32], char32_t(key)});
+        glyphs.push_back({Get().looks[key >> 32], char32_t(key & ((1 << CodeBits) - 1))});
     return glyphs;
 }
 

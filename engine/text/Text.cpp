@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 
 #include <cmath>
 #include <limits>
@@ -72,13 +72,36 @@ void Text::ShapeChanged()
     GetNode()->MarkLayout();
 }
 
+void Text::WordsChanged()
+{
+    mIsRead = false;
+    ShapeChanged();
+}
+
 void Text::SetText(std::string_view text)
 {
     if (mText == text)
         return;
     mText = text;
-    mIsRead = false;
-    ShapeChanged();
+    WordsChanged();
+}
+
+void Text::SetGameIsJapanese(bool isJapanese)
+{
+    Font& font = Font::Instance();
+    if (font.IsJapanese() == isJapanese)
+        return;
+    font.SetIsJapanese(isJapanese);
+    for (Text* text : Scene::Root().GetAllInChildren<Text>(true))
+        text->WordsChanged();
+}
+
+void Text::SetIsJapanese(bool isJapanese)
+{
+    if (mIsJapanese == isJapanese)
+        return;
+    mIsJapanese = isJapanese;
+    WordsChanged();
 }
 
 void Text::SetStyle(const std::string& name)
@@ -97,8 +120,7 @@ void Text::SetStyle(const std::string& name)
         mOutlineWidth = style->outlineWidth;
     mDrop = style->drop;
     mHasEvenDigits = style->hasEvenDigits;
-    mIsRead = false;
-    ShapeChanged();
+    WordsChanged();
 }
 
 void Text::SetFontSize(float size)
@@ -163,7 +185,7 @@ TextShape Text::Shape() const
 void Text::ReadText() const
 {
     if (!std::exchange(mIsRead, true))
-        mLayout.SetText(mText, mHasTags, mHasEvenDigits);
+        mLayout.SetText(mText, mHasTags, mHasEvenDigits, mIsJapanese.value_or(Font::Instance().IsJapanese()));
 }
 
 Vec2 Text::PreferredSize() const

@@ -61,6 +61,11 @@ public:
     bool HasTags() const { return mHasTags; } // off: <color=…> is shown as typed, as in names that players choose
     void SetHasTags(bool hasTags);
 
+    // Japanese texts have letters of their own (see Font.h). A text follows the game's language unless it is told whose
+    // it is, like the names in the list of languages.
+    static void SetGameIsJapanese(bool isJapanese);
+    void SetIsJapanese(bool isJapanese);
+
     const Color& Outline() const { return mOutline; }
     void SetOutline(const Color& color);
     float OutlineWidth() const { return mOutlineWidth; }
@@ -120,6 +125,7 @@ private:
     template <class T>
     void Change(T& field, const T& value);
     void ShapeChanged();
+    void WordsChanged();
     void ReadText() const;
     bool HasOutline() const { return mOutline.a > 0 && mOutlineWidth > 0; }
     TextShape Shape() const;
@@ -134,6 +140,7 @@ private:
     Color mOutline{0, 0, 0, 0};
     float mOutlineWidth = 4, mDrop = 0;
     bool mHasTags = true, mHasOwnSize = false, mHasEvenDigits = false;
+    std::optional<bool> mIsJapanese;
 
     mutable TextLayout mLayout;
     mutable Rect mLayoutRect;

@@ -45,7 +45,7 @@ float Step(const TextCharacter& character, const TextShape& shape, float size)
 
 }
 
-void TextLayout::SetText(std::string_view text, bool hasTags, bool hasEvenDigits)
+void TextLayout::SetText(std::string_view text, bool hasTags, bool hasEvenDigits, bool isJapanese)
 {
     Font& font = Font::Instance();
     std::optional<std::uint32_t> color;
@@ -58,7 +58,7 @@ void TextLayout::SetText(std::string_view text, bool hasTags, bool hasEvenDigits
         if (code == '\r')
             continue;
         TextCharacter character;
-        character.letter = &font.Find(code);
+        character.letter = &font.Find(code, isJapanese);
         character.color = color;
         character.step = character.letter->advance;
         const bool isEven = hasEvenDigits && code >= '0' && code <= '9';

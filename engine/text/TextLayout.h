@@ -63,7 +63,7 @@ class TextLayout
 public:
     // Tags are taken out if the text may have any: colours, <color=#FF7A59>…</color>, and marks.
     // Even digits are all equally wide: numbers that count don't tremble.
-    void SetText(std::string_view text, bool hasTags, bool hasEvenDigits = false);
+    void SetText(std::string_view text, bool hasTags, bool hasEvenDigits = false, bool isJapanese = false);
     void Arrange(const TextShape& shape, const Rect& rect);
 
     const std::vector<TextCharacter>& Characters() const { return mCharacters; }

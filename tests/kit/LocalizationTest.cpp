@@ -2,6 +2,8 @@
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Value.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "tests/engine/base/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -65,6 +67,33 @@ TEST(LocalizationTest, WordsGoWithTheirNumber)
             seen.push_back(texts.GetString("key", number, 1));
         EXPECT_EQ(seen, shown);
     }
+}
+
+// 写 and 語 have other strokes in Japan than in China, and players notice whose they read.
+TEST(LocalizationTest, JapaneseHasItsOwnLetters)
+{
+    Localization texts;
+    texts.SetLanguage(Language::ChineseSimplified);
+    const auto show = [](const char* words) {
+        Text* text = Node::Create("Text")->Add<Text>();
+        text->SetText(words);
+        return text;
+    };
+    const auto glyph = [](Text* text) { return text->GetMesh().vertices.at(0).uv; };
+    Text *photo = show("写"), *nameOfLanguage = show("語");
+    const Vec2 chinese = glyph(photo), ofLanguage = glyph(show("語"));
+    nameOfLanguage->SetIsJapanese(true);
+    EXPECT_NE(glyph(nameOfLanguage), ofLanguage);
+
+    texts.SetLanguage(Language::Japanese);
+    EXPECT_NE(glyph(photo), chinese) << "it was on the screen already";
+    EXPECT_EQ(glyph(nameOfLanguage), glyph(show("語")));
+    texts.SetLanguage(Language::Korean);
+    EXPECT_EQ(glyph(photo), chinese);
+    EXPECT_NE(glyph(nameOfLanguage), ofLanguage) << "a Japanese name in the list of languages";
+    for (Node* node : std::vector(Scene::Root().Children()))
+        node->Destroy();
+    Scene::Purge();
 }
 
 TEST(LocalizationTest, DevicesSpeakMoreThanTheGame)

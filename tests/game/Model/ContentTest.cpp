@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Strings.h"
+#include "engine/text/Font.h"
 #include "game/Extension/UIFormId.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
 #include "game/Modules/UI/Common/Data/PropEnumType.h"
@@ -498,6 +499,21 @@ TEST(ContentTest, AllLanguagesSayTheSame)
     }
     for (const Row& series : Content::Table("PhotoSeriesInfo").rows) // captions over photographs
         EXPECT_TRUE(english.contains("@" + series.at("Name"))) << series.at("Name");
+}
+
+// One that the Japanese typeface lacks would stand among them as China writes it.
+TEST(ContentTest, JapaneseTextsAreOfOneTypeface)
+{
+    constexpr char32_t FirstOfEastAsia = 0x3000;
+    Engine::Font& font = Engine::Font::Instance();
+    const int family = font.Find(U'あ', true).family;
+    for (const auto& [key, text] : Content::Texts("Japanese")) {
+        for (std::string_view rest = text; !rest.empty();) {
+            const Engine::Letter& letter = font.Find(Engine::NextCharacter(rest), true);
+            EXPECT_TRUE(letter.code < FirstOfEastAsia || letter.isBlank || letter.family == family)
+                << key << ": " << text;
+        }
+    }
 }
 
 TEST(ContentTest, MembersGetAsMuchAsWordsPromise)

@@ -42,6 +42,7 @@ void QelLanguageItem::SetData(const QelLanguageTypeInfo& info)
 {
     mInfo = &info;
     mText_Language->SetText(info.Name);
+    mText_Language->SetIsJapanese(info.Language == Engine::NameOf(Kit::Language::Japanese));
     RefreshData(QelGameEntryBase::Setting->GetString(ProcedureLaunch::LanguageKey));
 }
 
