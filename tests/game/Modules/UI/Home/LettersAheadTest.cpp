@@ -31,6 +31,7 @@ protected:
 
 TEST_F(LettersAheadTest, WhatWasNeededIsDrawnInTheNextRun)
 {
+    GlyphPages::Current().Clear(); // of what other tests have drawn
     GlyphPages::DrawAhead({Look, U'Ω'});
     ComeHome();
     GlyphPages::Current().Clear(); // as when the game begins
