@@ -3,11 +3,10 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 install_packages() {
-    local packages missing=() as_root=()
-    mapfile -t packages < tools/packages.txt
-    for package in "${packages[@]}"; do
-        dpkg-query -W -f='${Status}' "$package" 2> /dev/null | grep -q 'ok installed' || missing+=("$package")
-    done
+    local missing as_root=()
+    # One question for all: one for each would take seconds at every start of the game.
+    mapfile -t missing < <(xargs dpkg-query -W -f='${db:Status-Status} ${Package}\n' < tools/packages.txt 2> /dev/null |
+        sed -n 's/^installed //p' | grep -vxFf - tools/packages.txt)
     [ ${#missing[@]} -eq 0 ] && return
     if [ "$(id -u)" -ne 0 ]; then
         as_root=(sudo)
