@@ -8,12 +8,14 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelAdInfo.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
+#include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "game/Modules/UI/AdActivity/Service/QelAdActivityService.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/Game/Data/LevelConfig.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
@@ -25,8 +27,10 @@
 #include "host/Sight.h"
 #include "kit/Frame.h"
 #include "kit/Tables.h"
+#include "tests/game/Model/Content.h"
 #include "tests/host/EveryForm.h"
 
+#include <algorithm>
 #include <set>
 
 using namespace Lumara;
@@ -42,7 +46,7 @@ namespace {
 class EveryVideoTest : public EveryForm
 {
 protected:
-    static constexpr int FreeDraw = 1101, BoardWithPadlocks = 38, Banner = 200; // where other advertisements begin
+    static constexpr int FreeDraw = 1101, Banner = 200; // where other advertisements begin
 
     struct Watched
     {
@@ -64,6 +68,14 @@ protected:
             chain.SendReceive(chain.InfiniteGiftDataList().front());
         QelPlayerService::Instance().AddProp(PropEnumType::PiggyGold, 2000);
         Frame::RunFor(1);
+    }
+
+    static int BoardWithPadlocks()
+    {
+        const auto hasPadlock = [](const QelMapLevelInfo& row) {
+            return std::ranges::any_of(Content::Level(row.ConfigId).BoxDatas, &BoxData::IsLocked);
+        };
+        return std::ranges::find_if(QelGameEntryBase::DataTable->All<QelMapLevelInfo>(), hasPadlock)->ConfigId;
     }
 
     // All for which a video may be watched, in one figure.
@@ -108,7 +120,7 @@ protected:
         QelGameService& game = QelGameService::Instance();
         game.StartGame(QelPhotoService::Instance().GetGuidePhoto());
         ASSERT_TRUE(RunUntil([&game] { return game.IsReady() && Host::Sight::Has("GameForm"); }));
-        Host::Shortcuts::Do("board", {std::to_string(BoardWithPadlocks)});
+        Host::Shortcuts::Do("board", {std::to_string(BoardWithPadlocks())});
         Frame::RunFor(3);
         WatchAllIn(*Sight::Find("GameForm").front(), "GameForm");
         for (const GameRestartType reason : {GameRestartType::Rivive, GameRestartType::OutSpace}) {

@@ -39,6 +39,7 @@ protected:
         Link(std::string("build/content/") + Resources);
         for (const std::string& table : Files::List(PROJECT_FOLDER "/tests/game/Tables")) // designers may change theirs
             Write("DataTables/Txt/" + table, Files::Read(fs::path(PROJECT_FOLDER "/tests/game/Tables") / table));
+        SetCell("PhotoMainChapterInfo", "UnlockId", "1"); // all places of the home page can be played
         fs::copy(PROJECT_FOLDER "/tests/scripts/level-5/player", mPlayer.Path());
     }
 

@@ -1,7 +1,9 @@
 #include "tests/game/Model/Content.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Format.h"
 #include "engine/base/Strings.h"
+#include "game/Modules/UI/Game/Data/LevelConfig.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -78,6 +80,12 @@ const std::map<std::string, std::string>& Content::Texts(const std::string& lang
     const auto path = Folder() / "CResources/Localization" / language / "Dictionaries/Default.json";
     [[maybe_unused]] const nlohmann::json whole = nlohmann::json::parse(Files::Read(path), take);
     return texts;
+}
+
+Lumara::LevelConfig Content::Level(int id)
+{
+    const std::string name = Engine::Format("Level_{0}.json", id);
+    return Lumara::LevelConfig::Read(Files::Read(Folder() / "CResources/Modules/Game/Config" / name), name);
 }
 
 bool Content::HasSprite(const std::string& atlas, const std::string& sprite)

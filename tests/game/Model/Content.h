@@ -6,6 +6,10 @@
 #include <string>
 #include <vector>
 
+namespace Lumara {
+class LevelConfig;
+}
+
 // A table as designers wrote it: texts in rows, below the names of the columns.
 class ContentTable
 {
@@ -30,6 +34,7 @@ public:
     static const ContentTable& Table(const std::string& name);
     // By key; the file must name each key once.
     static const std::map<std::string, std::string>& Texts(const std::string& language);
+    static Lumara::LevelConfig Level(int id);
     static bool HasSprite(const std::string& atlas, const std::string& sprite);
 
     // All of them, one behind the other.

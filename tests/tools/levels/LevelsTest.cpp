@@ -1,5 +1,3 @@
-#include "engine/base/Files.h"
-#include "engine/base/Format.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 #include "tests/engine/base/TemporaryFolder.h"
 #include "tests/game/Model/Content.h"
@@ -27,18 +25,12 @@ const std::vector<LevelPlan>& Plans()
     return plans;
 }
 
-LevelConfig FileOf(int id)
-{
-    const std::string name = Engine::Format("Level_{0}.json", id);
-    return LevelConfig::Read(Engine::Files::Read(Content::Folder() / "CResources/Modules/Game/Config" / name), name);
-}
-
 }
 
 TEST(LevelsTest, EveryLevelFileCanBeClearedInItsTime)
 {
     for (const LevelPlan& plan : Plans()) {
-        const LevelConfig level = FileOf(plan.id);
+        const LevelConfig level = Content::Level(plan.id);
         for (const std::string& fault : FaultsOf(level))
             ADD_FAILURE() << "level " << plan.id << ": " << fault;
         const Proof proof = Prove(level);
@@ -53,7 +45,7 @@ TEST(LevelsTest, TheLevelTableGivesTheTimeThatLevelsWereMadeFor)
 {
     for (const ContentTable::Row& row : Content::Table("MapLevelInfo").rows) {
         const int id = std::stoi(row.at("ConfigId"));
-        EXPECT_EQ(std::stoi(row.at("Time")), FileOf(id).LimitTime) << "level " << id;
+        EXPECT_EQ(std::stoi(row.at("Time")), Content::Level(id).LimitTime) << "level " << id;
     }
     for (const int id : {1, 40, 87, 92, 228, 316}) // asked for by number
         EXPECT_TRUE(Content::Table("MapLevelInfo").ids.contains(id)) << id;
@@ -62,7 +54,7 @@ TEST(LevelsTest, TheLevelTableGivesTheTimeThatLevelsWereMadeFor)
 // The guide points from the good of the second shelf to the left slot of the fourth and leaves a hole over both.
 TEST(LevelsTest, TheFirstLevelSuitsItsGuide)
 {
-    const LevelConfig level = FileOf(1);
+    const LevelConfig level = Content::Level(1);
     const BoxData& from = level.BoxDatas.at(1);
     const BoxData& to = level.BoxDatas.at(3);
     EXPECT_EQ(from.GridX, to.GridX);
@@ -76,7 +68,7 @@ TEST(LevelsTest, TheFirstLevelSuitsItsGuide)
 TEST(LevelsTest, LevelsFullOfRocketsCanStillBeCleared)
 {
     for (const int id : {3, 8, 12, 134}) {
-        LevelConfig level = FileOf(id);
+        LevelConfig level = Content::Level(id);
         for (BoxData& box : level.BoxDatas) {
             for (Lumara::LevelLayerData& layer : box.layers)
                 std::replace(layer.Value.begin(), layer.Value.end(), -1, Lumara::SlotCode::Rocket);
@@ -108,7 +100,7 @@ TEST(LevelsTest, WrongEditsAreNamed)
         {5, [](LevelConfig& l) { l.BoxDatas[0].BoxType = ContainerType::NORMAL; }, "is too short"},
     };
     for (const auto& [id, edit, fault] : cases) {
-        LevelConfig level = FileOf(id);
+        LevelConfig level = Content::Level(id);
         ASSERT_TRUE(FaultsOf(level).empty()) << id;
         edit(level);
         std::string faults;
@@ -120,10 +112,10 @@ TEST(LevelsTest, WrongEditsAreNamed)
 
 TEST(LevelsTest, LevelsThatCannotBeClearedAreFound)
 {
-    LevelConfig level = FileOf(4);
+    LevelConfig level = Content::Level(4);
     level.BoxDatas[1].ADLockNum = 200; // more merges than there are
     EXPECT_FALSE(Prove(level, 3).game.isCleared);
-    level = FileOf(4);
+    level = Content::Level(4);
     level.LimitTime = 30;
     EXPECT_FALSE(Prove(level, 3).inTime);
 }
