@@ -18,7 +18,7 @@ struct LevelPlan
     int depth = 1;                  // rows of a shelf, one behind the other
     int free = 0;                   // free slots in front, besides those of empty shelves
     int mix = 100;                  // how far apart three of a kind lie, in hundredths of the whole board
-    int time = 0;                   // seconds
+    int time = 0;                   // seconds; 0: as many as slow hands need
     int seed = 0;                   // the same seed deals the same board
     float speed = 0;                // of travelling shelves
     bool swaps = false;             // shelves swap their goods whenever the level starts

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
+#include "tools/levels/Pace.h"
 
 #include <algorithm>
 #include <numeric>
@@ -275,7 +276,10 @@ LevelConfig MakeLevel(const LevelPlan& plan)
 {
     if (plan.kinds < 1 || plan.groups < plan.kinds)
         throw std::runtime_error("there are fewer groups than kinds of goods");
-    return Dealer(plan).Deal();
+    LevelConfig level = Dealer(plan).Deal();
+    if (plan.time == 0)
+        level.LimitTime = SecondsForSlowHands(level);
+    return level;
 }
 
 }

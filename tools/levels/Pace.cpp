@@ -2,7 +2,10 @@
 
 #include "engine/base/Random.h"
 
+#include <algorithm>
+#include <cmath>
 #include <numeric>
+#include <stdexcept>
 
 namespace Levels {
 
@@ -34,6 +37,24 @@ float CalmSeconds(const Lumara::LevelConfig& level, const Game& game, float move
     }
     const std::vector<int>& disguised = level.WenHaoWenHaoPerLayer;
     return seconds + move * MovesForDisguise * float(std::accumulate(disguised.begin(), disguised.end(), 0));
+}
+
+int SecondsForSlowHands(const Lumara::LevelConfig& level)
+{
+    constexpr float SlowMove = 4;
+    constexpr int Games = 10, Most = 9, Step = 5;
+    const Board board(level);
+    Engine::SeedRandom(1);
+    std::vector<float> seconds;
+    for (int i = 0; i < Games; ++i) {
+        const Game game = Player(board).Play();
+        if (game.isCleared)
+            seconds.push_back(CalmSeconds(level, game, SlowMove));
+    }
+    if (seconds.size() < Most)
+        throw std::runtime_error("most people get stuck");
+    std::ranges::sort(seconds);
+    return int(std::ceil(seconds[Most - 1] / Step)) * Step;
 }
 
 Proof Prove(const Lumara::LevelConfig& level, int tries)

@@ -32,7 +32,7 @@ void Report(const LevelPlan& plan, const Lumara::LevelConfig& level)
     std::sort(seconds.begin(), seconds.end());
     std::printf("%4d %3zu shelves %3d kinds %3d groups  cleared %3zu %%  %4.0f s of %3d  %s\n", plan.id,
                 level.BoxDatas.size(), plan.kinds, plan.groups, seconds.size(),
-                seconds.empty() ? 0 : double(seconds[seconds.size() / 2]), plan.time, plan.note.c_str());
+                seconds.empty() ? 0 : double(seconds[seconds.size() / 2]), level.LimitTime, plan.note.c_str());
 }
 
 // One shelf a line, so that changes can be read.

@@ -17,6 +17,7 @@ protected:
         LevelPlan plan;
         plan.board = {shelves};
         plan.kinds = plan.groups = 5;
+        plan.time = 60;
         plan.goods = std::move(goods);
         plan.locks = std::move(locks);
         return MakeLevel(plan);

@@ -1,4 +1,3 @@
-#include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Canvas.h"
@@ -10,6 +9,7 @@
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "kit/Frame.h"
+#include "tests/game/Model/Content.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/game/PlayedGame.h"
 #include "tools/levels/Pace.h"
@@ -570,9 +570,8 @@ TEST_F(BoardTest, ANewerLevelReplacesTheOneThatStillLoads)
 // The model that proves levels, and the board that players touch, must agree after every move of a whole game.
 TEST_F(BoardTest, LevelsPlayAsTheirProofsSay)
 {
-    for (const int id : {2, 6, 12, 17, 23, 31, 134}) {
-        const std::string file = Engine::Format("Assets/GameMain/CResources/Modules/Game/Config/Level_{0}.json", id);
-        LevelConfig level = LevelConfig::Read(Engine::Files::Read(std::string(PROJECT_FOLDER) + "/" + file), file);
+    for (const int id : {2, 6, 12, 17, 23, 29, 30, 134}) {
+        LevelConfig level = Content::Level(id);
         level.NeedRandomBoxData = false;
         const Levels::Game game = Levels::Prove(level).game;
         Levels::Board model(level);

@@ -1,7 +1,5 @@
 #include "tests/game/Modules/UI/Game/PlayedStory.h"
 
-#include "engine/base/Files.h"
-#include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelMapLevelInfo.h"
@@ -40,12 +38,6 @@ struct Merge
     float SecondsFor(float move) const { return moves * move + waiting; }
 };
 using Merges = std::vector<Merge>;
-
-LevelConfig FileOf(int level)
-{
-    const std::string name = Engine::Format("Level_{0}.json", level);
-    return LevelConfig::Read(Engine::Files::Read(Content::Folder() / "CResources/Modules/Game/Config" / name), name);
-}
 
 int ThreesOf(const LevelConfig& config)
 {
@@ -109,7 +101,7 @@ const Board& BoardOf(int level)
     static std::map<int, Board> boards;
     Board& board = boards[level];
     if (board.games.empty()) {
-        const LevelConfig config = FileOf(level);
+        const LevelConfig config = Content::Level(level);
         board.kinds = int(config.RandomGoodsId.size());
         board.threes = ThreesOf(config);
         Engine::SeedRandom(std::uint64_t(level));
@@ -252,13 +244,13 @@ Course PlayedStory::Play(int level, const QelPhotoMainData& place, int game, con
     return course;
 }
 
-Course PlayedStory::PlayWithBoosts(int level, int game)
+Course PlayedStory::PlayWithBoosts(int level, int game, float move)
 {
     const QelPhotoMainData& place = PlaceOf(level);
     QelWinningService::Instance().SetOutPropData({OutPropOpenWay::Start, place.APhotoDataList.front()});
     const int clocks = QelWinningService::Instance().GetWinningDataNum();
-    Course course = Play(level, place, game, {.rockets = TakeRockets(level)});
-    course.sorting += 2 * float(clocks); // taps: each comes with a rocket
+    Course course = Play(level, place, game, {.move = move, .rockets = TakeRockets(level)});
+    course.sorting += move * float(clocks); // taps: each comes with a rocket
     course.clock = float(Qel::QelGameEntryBase::DataTable->All<QelMapLevelInfo>()[std::size_t(level - 1)].Time +
                          clocks * QelGameService::Instance().mWSClock_Time_add);
     return course;

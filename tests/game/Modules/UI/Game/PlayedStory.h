@@ -42,7 +42,7 @@ protected:
     static const Lumara::QelPhotoMainData& PlaceOf(int level); // whose turn it is
     static Course Play(int level, const Lumara::QelPhotoMainData& place, int game, const Visit& visit = {});
     // In its own place, with what a streak brings and the first guides have everybody try.
-    static Course PlayWithBoosts(int level, int game = 0);
+    static Course PlayWithBoosts(int level, int game = 0, float move = Visit().move);
     // As the game has it: on the board whose turn it is, by its clock, and with all that comes of it.
     static Course Try(const Lumara::QelPhotoMainData& place, float move);
     // What follows on a level, also for somebody whose friend finishes it.

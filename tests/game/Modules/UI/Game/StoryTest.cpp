@@ -1,15 +1,22 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
+#include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
+#include "game/Model/DataTable/QelPropBuyInfo.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
+#include "kit/Tables.h"
 #include "tests/game/Modules/UI/Game/PlayedStory.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <limits>
+#include <map>
 
 using namespace Lumara;
 
@@ -31,7 +38,9 @@ struct Somebody
     Order order = Order::OfTheStory;
     int bought = 0; // series
     bool hasStreaks = true;
-    int mayLose = 3; // in a row
+    bool buysBrooms = false;    // one for each level, before the goods; it only saves him time
+    bool goesElsewhere = false; // after two defeats, as their words tell him
+    int mayLose = 3;            // in a row
 };
 
 class StoryTest : public PlayedStory
@@ -39,13 +48,19 @@ class StoryTest : public PlayedStory
 protected:
     // For a player who goes to the goods before every so many levels, or never.
     static void ReadSigns(int levelsBetween);
+    // How ordinary people win a level, who have played all before it.
+    static Course WinAsMost(int level);
     // To the end and some levels beyond. Answers how each was won. STORY=1 prints all tries.
     static std::vector<Course> PlayAll(const Somebody& who);
 
 private:
+    static constexpr int Patience = 2;                      // defeats, before he goes elsewhere
+    using Defeats = std::map<const QelPhotoMainData*, int>; // at places that he hasn't won yet
+
     static int Wins(int board, const QelPhotoMainData& place);
     static void Buy(int series);
-    static const QelPhotoMainData& Choose(Order order);
+    static void BuyBroom();
+    static const QelPhotoMainData& Choose(Order order, Defeats& defeats);
     static Course TryOnce(const Somebody& who, const QelPhotoMainData& place);
 };
 
@@ -90,18 +105,52 @@ void StoryTest::ReadSigns(int levelsBetween)
     EXPECT_GE(won, fair - fair / 20) << lost;
 }
 
+// With the whole story behind him, and all gold in goods: of many games, the one in the middle.
+Course StoryTest::WinAsMost(int level)
+{
+    constexpr int Many = 3 * Games;
+    constexpr float Move = 2.5f;
+    VisitGoods(level, 1);
+    std::vector<Course> courses;
+    for (int game = 0; game < Many; ++game)
+        courses.push_back(PlayWithBoosts(level, game, Move));
+    std::ranges::nth_element(courses, courses.begin() + Many / 2, {}, &Course::merged);
+    const Course& course = courses[Many / 2];
+    EXPECT_TRUE(course.IsWon()) << level;
+    GoOn(true);
+    if (std::getenv("STORY"))
+        std::printf("level %2d asks for %5.0f points and leaves %2d of %2d threes; each is worth %.0f\n", level,
+                    course.asked, course.all - course.merged, course.all, course.points / float(course.merged));
+    return course;
+}
+
 void StoryTest::Buy(int series)
 {
     for (int i = 0; i < series; ++i) // their covers come with them
         PlaceOf(LastLevel + 1 + i).GetPhotoDataList().front()->RequestCollect();
 }
 
-const QelPhotoMainData& StoryTest::Choose(Order order)
+void StoryTest::BuyBroom()
+{
+    const auto* row = Qel::QelGameEntryBase::DataTable->Find<QelPropBuyInfo>(int(PropEnumType::ClearItem));
+    QelShopService& shop = QelShopService::Instance();
+    shop.ToPay(shop.GetShopData(row->ShopID), UIFormId::GameBuyPropForm);
+}
+
+const QelPhotoMainData& StoryTest::Choose(Order order, Defeats& defeats)
 {
     std::vector<const QelPhotoMainData*> open;
+    int least = std::numeric_limits<int>::max();
     for (const auto& place : QelPhotoService::Instance().AllChapters()) {
-        if (place->GetPhotoDataList().front()->IsCollect() && !place->IsAllCollect())
-            open.push_back(&*place);
+        if (!place->GetPhotoDataList().front()->IsCollect() || place->IsAllCollect())
+            continue;
+        const int visits = defeats[&*place] / Patience; // that led to nothing
+        if (visits > least)
+            continue;
+        if (visits < least)
+            open.clear();
+        least = visits;
+        open.push_back(&*place);
     }
     if (open.empty()) // the home page has one for whoever has won everything
         return *QelPhotoService::Instance().CheckHomeShowData().front()->GetPhotoMainData();
@@ -127,20 +176,29 @@ std::vector<Course> StoryTest::PlayAll(const Somebody& who)
 {
     constexpr int FirstOffer = 12, Beyond = 10;
     std::vector<Course> won;
-    while (int(won.size()) < LastLevel + who.bought + Beyond) {
-        if (won.size() == FirstOffer)
+    Defeats defeats;
+    const QelPhotoMainData* place = nullptr;
+    for (int lost = 0; int(won.size()) < LastLevel + who.bought + Beyond;) {
+        if (lost == 0 && won.size() == FirstOffer)
             Buy(who.bought);
-        const QelPhotoMainData& place = Choose(who.order);
-        Course course = TryOnce(who, place);
-        for (int lost = 1; !course.IsWon(); ++lost) {
-            if (lost > who.mayLose) {
-                ADD_FAILURE() << "chapter " << place.Info->Id() << " on board " << course.board << ": lost " << lost
-                              << " times in a row";
-                return won;
-            }
-            course = TryOnce(who, place);
+        if (lost == 0 && who.buysBrooms)
+            BuyBroom();
+        if (!place)
+            place = &Choose(who.order, defeats);
+        const Course course = TryOnce(who, *place);
+        if (course.IsWon()) {
+            won.push_back(course);
+            lost = 0;
+            place = nullptr;
+            continue;
         }
-        won.push_back(course);
+        if (++lost > who.mayLose) {
+            ADD_FAILURE() << "chapter " << place->Info->Id() << " on board " << course.board << ": lost " << lost
+                          << " times in a row";
+            return won;
+        }
+        if (++defeats[place] % Patience == 0 && who.goesElsewhere)
+            place = nullptr;
     }
     return won;
 }
@@ -162,22 +220,40 @@ TEST_F(StoryTest, SignsAreTrueForGoodsThatAreNeverImproved)
     ReadSigns(0);
 }
 
-// Close is a win with the last goods. The clock can't make it so: after a defeat, slow hands need three times as long.
-TEST_F(StoryTest, QuickHandsAlwaysWinAndSometimesJust)
+// Nothing was at stake where half of the goods are left over, and nobody wants to hold his breath all the time. The
+// clock can't make a win close: after a defeat, slow hands need three times as long. So each place asks for its part of
+// the board.
+TEST_F(StoryTest, WinsLeaveFewGoodsAndNowAndThenTheLast)
 {
-    constexpr int Gentle = 10, LastGoods = 4; // threes
-    const std::vector<Course> won = PlayAll({.move = 1.8f, .mayLose = 0});
-    ASSERT_GT(int(won.size()), LastLevel);
-    int close = 0, last = 0;
-    for (int level = Gentle + 1; level <= LastLevel; ++level) {
-        const Course& course = won[std::size_t(level - 1)];
-        if (course.all - course.merged > LastGoods)
+    constexpr int First = 6, Gentle = 10, Rhythm = 5, FewGoods = 6, LastGoods = 4; // threes
+    int few = First - 1, last = 0, close = 0;
+    for (int level = 1; level <= LastLevel; ++level) {
+        const Course course = WinAsMost(level);
+        const int left = course.all - course.merged;
+        if (level < First)
+            continue;
+        EXPECT_LE(left, course.all / 3) << "in level " << level;
+        if (left <= FewGoods)
+            few = level;
+        EXPECT_LT(level - few, Rhythm) << "all was easy before level " << level;
+        if (left > LastGoods || level <= Gentle)
             continue;
         EXPECT_GT(level - last, 2) << "no time to breathe before level " << level;
         last = level;
         ++close;
     }
     EXPECT_NEAR(close, (LastLevel - Gentle) / 5, 1);
+}
+
+TEST_F(StoryTest, QuickHandsAlwaysWin)
+{
+    PlayAll({.move = 1.8f, .mayLose = 0});
+}
+
+TEST_F(StoryTest, WhoeverBuysBroomsAndGoesElsewhereGoesOn)
+{
+    QelShopService::Instance().OnInitData();
+    PlayAll({.buysBrooms = true, .goesElsewhere = true});
 }
 
 TEST_F(StoryTest, CalmHandsGoOn)

@@ -134,11 +134,11 @@ TEST_F(QelPhotoServiceTest, TheHomePageShowsWhatCanBePlayed)
     EXPECT_EQ(Home(), "[501] 201 "); // the next chapter is open, too
 
     WinInFull(*Photo(Main, 201).GetPhotoMainData());
-    EXPECT_EQ(Home(), "[501] 204 301 "); // the next chapter of the second series waits, and the third series follows
+    EXPECT_EQ(Home(), "[501] 204 "); // the next chapter of the second series waits
     EXPECT_EQ(Photos().mChallengeModeBySeries.Get(2), ChallengeMode::NewChapter);
 
     Photos().HomeSelectPhotoIndex = 1; // the player turns to a series that is closed
-    EXPECT_EQ(Home(), "[501] 204 301 ");
+    EXPECT_EQ(Home(), "[501] 204 ");
 }
 
 // With the real tables. Most wins open the next chapter of the series, so that the player may go straight on.
