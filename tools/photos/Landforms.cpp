@@ -152,11 +152,11 @@ float Terrain::Steps(const Site& at) const
     return Mix(stairs, slope, Smooth(60, 160, at.z / mStep));
 }
 
-// Rocks that stand in the sea like towers with meadows on top.
+// Rocks that stand in the sea like towers with meadows on top. Round each the water is shallow.
 float Terrain::Stacks(float x, float z, int detail) const
 {
     const float cell = 240 * mSize, px = x / cell + mSeed, pz = z / cell;
-    float top = 0;
+    float top = 0, nearest = 9;
     for (int dz = -1; dz <= 1; ++dz)
         for (int dx = -1; dx <= 1; ++dx) {
             const float cx = std::floor(px) + dx, cz = std::floor(pz) + dz,
@@ -169,6 +169,7 @@ float Terrain::Stacks(float x, float z, int detail) const
                 continue;
             const float ox = px - middleX, oz = pz - middleZ;
             const float plain = std::sqrt(ox * ox + oz * oz) / (0.20f + 0.12f * other);
+            nearest = std::min(nearest, plain);
             if (plain > 1.4f)
                 continue; // no roughness reaches so far
             const float away = plain + 0.30f * Layers(x / 26, z / 26, std::min(detail, 7));
@@ -178,7 +179,8 @@ float Terrain::Stacks(float x, float z, int detail) const
                 ledge * Smooth(1, 0.88f, away) + (1 - ledge) * Smooth(0.84f, 0.70f, away + 0.1f * chance);
             top = std::max(top, rock * (0.7f + 0.8f * chance) * (1.06f - 0.14f * away));
         }
-    return mHigh * top * (1 + 0.05f * Layers(x / 40, z / 40, 3));
+    const float height = mHigh * top * (1 + 0.05f * Layers(x / 40, z / 40, 3));
+    return height > 0.5f ? height : -0.5f - 5.5f * Smooth(0.9f, 2.2f, nearest);
 }
 
 float Terrain::Shape(float x, float z, float inland, int detail) const

@@ -6,8 +6,8 @@
 namespace {
 constexpr float FarAway = 16000;
 constexpr float Sliver = 0.25f;
-// From one look at the land to the next; further away that is a longer step.
-constexpr float Stride = 1.0028f;
+// How much further away the next look at the land goes.
+constexpr float Stride = 0.0028f;
 
 // Only bumps that a pixel can show are worth their time.
 int DetailAt(float scale)
@@ -125,19 +125,20 @@ void Plate::PaintSlope(int column, float from, float to, Rise near, Rise far, in
 {
     const float side = (static_cast<float>(column) + 0.5f - view.width * 0.5f) / view.focal,
                 rise = (far.up - near.up) / (far.z - near.z);
-    const int first = std::max(0, static_cast<int>(from));
+    const int looks = mTerrain->LooksPerPixel(), first = std::max(0, static_cast<int>(from * looks));
     Facing facing{};
-    for (int row = first; row < to; ++row) {
-        const float top = std::max(from, static_cast<float>(row)), low = std::min(to, static_cast<float>(row + 1));
+    for (int look = first; look < to * looks; ++look) {
+        const float top = std::max(from, static_cast<float>(look) / looks),
+                    low = std::min(to, static_cast<float>(look + 1) / looks);
         // Where the ray through this pixel meets the land between the two places.
         const float down = ((top + low) * 0.5f - view.horizon) / view.focal;
         const float z = std::clamp((view.eye - near.up + rise * near.z) / (rise + down), near.z, far.z), x = side * z;
         const float step = std::max(0.15f, 1.3f / view.Scale(z));
-        // Two pixels, one above the other, look the same way.
-        if ((row - first) % 2 == 0)
+        // Two places, one above the other, look the same way.
+        if ((look - first) % 2 == 0)
             facing = Faces(x, z, mTerrain->Height(x, z, detail), detail, step);
         Fill(solid, column, top, low, Lit(x, z, view.eye - down * z, facing));
-        distance.At(column, row) = z;
+        distance.At(column, look / looks) = z;
     }
 }
 
@@ -149,9 +150,10 @@ void Plate::PaintColumn(int column)
     const float ground = mTerrain->HasWater() ? 0 : mTerrain->Height(0, 6, 3);
     const float first = view.focal * (view.eye - ground) / (view.height - view.horizon) * 0.45f;
     // Neighbours start a part of a step apart, or sharp ridges would look like combs.
-    const float start = 1 + (Stride - 1) * static_cast<float>(column * 7 % 16) / 16;
+    const float stride = Stride / mTerrain->LooksPerPixel(),
+                start = 1 + stride * static_cast<float>(column * 7 % 16) / 16;
     float next = 0, beforeZ = 0.5f, before = ground;
-    for (float z = std::max(0.6f, first) * start; z < FarAway; z = std::max(z * Stride, next)) {
+    for (float z = std::max(0.6f, first) * start; z < FarAway; z = std::max(z * (1 + stride), next)) {
         if (z > 300 && view.Y(mTerrain->Highest(), z) >= lowest)
             break;
         const float x = slope * z, scale = view.Scale(z);

@@ -110,10 +110,8 @@ float Terrain::Height(float x, float z, int detail) const
         const float top = Shape(x, z, inland, detail);
         return top > 0.3f ? top : std::max(-6.0f, top - 0.5f);
     }
-    if (mKind == Land::Stacks) {
-        const float top = Stacks(x, z, detail);
-        return top > 0.5f ? top : -6;
-    }
+    if (mKind == Land::Stacks)
+        return Stacks(x, z, detail);
     if (inland <= 0 || mKind == Land::Sea)
         return std::max(std::min(inland, -1.0f) * 0.09f, -14.0f);
     float height = std::min(inland * 0.10f, 1.4f) + 0.02f;

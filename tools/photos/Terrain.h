@@ -52,6 +52,8 @@ public:
     float Highest() const { return mHigh * 1.7f + 150; }
     bool HasWater() const { return mHasWater; }
     bool IsCloud() const { return mKind == Land::Clouds; }
+    // Fields in steps have edges all over, which would fray if each pixel saw a single place of the land.
+    int LooksPerPixel() const { return mKind == Land::Terraces ? 4 : 1; }
 
 private:
     float Inland(float x, float z) const;
