@@ -12,9 +12,9 @@ Gait Calm(const Gait& gait)
 void Elephant(Clay& clay, Dice&, const Gait& gait)
 {
     const Skin skin = [](Point3 at, float along) {
-        const float folds = 0.5f + 0.5f * std::sin(along * 30 + 2 * Noise(at.x * 2, at.y * 2));
+        const float folds = 0.5f + 0.5f * std::sin(along * 30 + 5 * Noise(at.x * 2, at.y * 2));
         return Mix(Rgb(0x8a8490), Rgb(0xb0a8b0), Clamp01(0.5f + 0.6f * Layers(at.x * 1.6f, at.y * 1.6f, 3))) *
-               (1 - 0.10f * folds * folds);
+               (1 - 0.07f * folds * folds);
     };
     clay.Limb(
         {{{0.95f, 2.25f, 0}, 0.82f}, {{0.1f, 2.28f, 0}, 1.0f}, {{-0.8f, 2.26f, 0}, 0.95f}, {{-1.3f, 2.2f, 0}, 0.78f}},

@@ -49,7 +49,7 @@ std::vector<Clay::Joint> Rounded(const std::vector<Clay::Joint>& joints)
 }
 }
 
-void Clay::Bones::Add(const Joint& from, const Joint& to, float begin)
+void Clay::Bones::Add(const Joint& from, const Joint& to, const Joint& leaves, const Joint& reaches, float begin)
 {
     if (count == Most)
         throw std::length_error("a limb has too many joints");
@@ -65,14 +65,22 @@ void Clay::Bones::Add(const Joint& from, const Joint& to, float begin)
     taper[count] = to.thick - from.thick;
     start[count] = begin;
     length[count] = Length(way);
+    // The skin of a limb that gets thicker belongs to a place further on than the one next to it.
+    const float steep = std::clamp(taper[count] / std::max(1e-5f, length[count]), -0.95f, 0.95f);
+    shift[count] = steep / std::sqrt(1 - steep * steep) / std::max(1e-5f, length[count]);
+    bends[count] = {leaves,
+                    {way * 3 - leaves.at * 2 - reaches.at, taper[count] * 3 - leaves.thick * 2 - reaches.thick},
+                    {leaves.at + reaches.at - way * 2, leaves.thick + reaches.thick - taper[count] * 2}};
     ++count;
 }
 
 void Clay::Bones::Add(const Bones& others, int nth)
 {
-    for (Numbers Bones::*numbers : {&Bones::x, &Bones::y, &Bones::z, &Bones::wayX, &Bones::wayY, &Bones::wayZ,
-                                    &Bones::perSquare, &Bones::thick, &Bones::taper, &Bones::start, &Bones::length})
+    for (Numbers Bones::*numbers :
+         {&Bones::x, &Bones::y, &Bones::z, &Bones::wayX, &Bones::wayY, &Bones::wayZ, &Bones::perSquare, &Bones::thick,
+          &Bones::taper, &Bones::shift, &Bones::start, &Bones::length, &Bones::least, &Bones::most})
         (this->*numbers)[count] = (others.*numbers)[nth];
+    bends[count] = others.bends[nth];
     ++count;
 }
 
@@ -81,11 +89,34 @@ void Clay::Bones::Measure(Point3 p, float flat, Numbers& distances, Numbers& par
     const float thin = 1 / flat;
     for (int i = 0; i < count; ++i) {
         const float dx = p.x - x[i], dy = p.y - y[i], dz = p.z - z[i];
-        const float part = std::min(1.0f, std::max(0.0f, (dx * wayX[i] + dy * wayY[i] + dz * wayZ[i]) * perSquare[i]));
+        const float next = (dx * wayX[i] + dy * wayY[i] + dz * wayZ[i]) * perSquare[i];
+        const float offX = dx - wayX[i] * next, offY = dy - wayY[i] * next, offZ = (dz - wayZ[i] * next) * thin;
+        const float off = std::sqrt(offX * offX + offY * offY + offZ * offZ);
+        const float part = std::min(1.0f, std::max(0.0f, next + off * shift[i]));
         const float ax = dx - wayX[i] * part, ay = dy - wayY[i] * part, az = (dz - wayZ[i] * part) * thin;
         parts[i] = part;
         distances[i] = std::sqrt(ax * ax + ay * ay + az * az) - thick[i] - taper[i] * part;
     }
+}
+
+float Clay::Bones::Measure(int nth, Point3 p, float flat, float& part) const
+{
+    const Joint &first = bends[nth][0], &second = bends[nth][1], &third = bends[nth][2];
+    const Point3 from = Point3{x[nth], y[nth], z[nth]} - p;
+    const auto seen = [flat](Point3 way) { return Point3{way.x, way.y, way.z / flat}; };
+    const auto away = [&](float t) { return seen(from + (first.at + (second.at + third.at * t) * t) * t); };
+    // The straight bone has nearly found the place whose skin is nearest; Newton's method takes the last steps to where
+    // the distance no longer changes faster than the limb swells.
+    for (int step = 0; step < 2; ++step) {
+        const Point3 here = away(part), way = seen(first.at + (second.at * 2 + third.at * (3 * part)) * part),
+                     bend = seen(second.at * 2 + third.at * (6 * part));
+        const float far = Length(here) + 1e-6f, along = Dot(here, way) / far, square = Dot(way, way) / far + 1e-6f,
+                    swells = first.thick + (second.thick * 2 + third.thick * (3 * part)) * part,
+                    bulges = second.thick * 2 + third.thick * (6 * part);
+        const float curve = square + (Dot(here, bend) - along * along) / far - bulges;
+        part = std::clamp(part - (along - swells) / std::max(square * 0.3f, curve), least[nth], most[nth]);
+    }
+    return Length(away(part)) - thick[nth] - (first.thick + (second.thick + third.thick * part) * part) * part;
 }
 
 void Clay::Limb(const std::vector<Joint>& bends, const Skin& skin, const Form& form)
@@ -99,9 +130,18 @@ void Clay::Limb(const std::vector<Joint>& bends, const Skin& skin, const Form& f
               form.flat * (form.rough > 0 ? 0.6f : 1),
               mSkins.size(),
               {}};
+    // Where the limb goes at a joint: from the one before to the next.
+    const auto way = [&](std::size_t nth) {
+        const std::size_t from = nth > 0 ? nth - 1 : 0, to = std::min(nth + 1, joints.size() - 1);
+        const float share = 1.0f / (to - from);
+        return Joint{(joints[to].at - joints[from].at) * share, (joints[to].thick - joints[from].thick) * share};
+    };
     float start = 0;
     for (std::size_t i = 0; i + 1 < joints.size(); ++i) {
-        limb.bones.Add(joints[i], joints[i + 1], start);
+        limb.bones.Add(joints[i], joints[i + 1], way(i), way(i + 1), start);
+        // Neighbours overlap a little, so that no seam shows where they meet.
+        limb.bones.least[i] = i > 0 ? -0.2f : 0;
+        limb.bones.most[i] = i + 2 < joints.size() ? 1.2f : 1;
         start += Length(joints[i + 1].at - joints[i].at);
     }
     for (const Joint& joint : joints)
@@ -116,20 +156,24 @@ float Clay::Part::Distance(Point3 p, float* along) const
 {
     Bones::Numbers distances, parts;
     bones.Measure(p, flat, distances, parts);
-    // Bones of one limb only smooth each other's ends; they would swell where they grow together.
-    float distance = 1e3f;
-    for (int i = 0; i < bones.count; ++i)
-        distance = Join(distance, distances[i], 0.13f * bones.thick[i] + 1e-5f);
-    if (along) {
-        // Between two bones a place belongs to both.
-        float sum = 0, all = 1e-6f;
-        for (int i = 0; i < bones.count; ++i) {
-            const float share = std::max(0.0f, 1 - (distances[i] - distance) / (0.6f * bones.thick[i]));
-            sum += share * (bones.start[i] + bones.length[i] * parts[i]);
-            all += share;
-        }
-        *along = sum / all;
+    const float nearest = *std::min_element(distances.begin(), distances.begin() + bones.count);
+    // From far away a bend is as good as straight.
+    if (!along && nearest > soft * 3 + rough * 2)
+        return nearest * steep;
+    // Between two bones a place belongs to both.
+    float distance = 0, all = 0, way = 0;
+    for (int i = 0; i < bones.count; ++i) {
+        float share = 1 - (distances[i] - nearest) / std::max(1e-5f, 0.11f * bones.thick[i]);
+        if (share <= 0)
+            continue;
+        share *= share;
+        distance += share * bones.Measure(i, p, flat, parts[i]);
+        way += share * (bones.start[i] + bones.length[i] * parts[i]);
+        all += share;
     }
+    distance /= all;
+    if (along)
+        *along = way / all;
     // Beyond the reach of its neighbours nobody sees the grain.
     if (rough > 0 && distance < rough * 2 + soft * 2) {
         const float grain = 0.26f / std::sqrt(rough);

@@ -57,13 +57,21 @@ private:
         static constexpr int Most = 32;
         using Numbers = std::array<float, Most>;
 
-        void Add(const Joint& from, const Joint& to, float start);
+        // The limb leaves one joint and reaches the other in the directions given, so that it runs smoothly through
+        // both.
+        void Add(const Joint& from, const Joint& to, const Joint& leaves, const Joint& reaches, float start);
         void Add(const Bones& others, int nth);
-        // How far a place is from the skin of each, and how far along each it is, from 0 to 1.
+        // How far a place roughly is from the skin of each, and how far along each it is, from 0 to 1.
         void Measure(Point3 p, float flat, Numbers& distances, Numbers& parts) const;
+        // The same exactly for one of them.
+        float Measure(int nth, Point3 p, float flat, float& part) const;
 
         int count = 0;
-        Numbers x, y, z, wayX, wayY, wayZ, perSquare, thick, taper, start, length;
+        Numbers x, y, z, wayX, wayY, wayZ, perSquare, thick, taper, shift, start, length;
+        // Between which parts of its way each bone may be the nearest.
+        Numbers least, most;
+        // How a limb goes on from a joint, by the part of the bone, its square and its cube.
+        std::array<std::array<Joint, 3>, Most> bends;
     };
     // A limb and the ball that holds it.
     struct Part

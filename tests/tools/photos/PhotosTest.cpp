@@ -278,6 +278,52 @@ TEST_F(Photos, AWaterfallBeginsAtTheEdgeOfItsCliff)
     EXPECT_LT(top, edge + 4);
 }
 
+// Fields in steps are nothing but rims; where each column of the picture met them by itself they were dotted.
+TEST_F(Photos, TerracesHaveUnbrokenRims)
+{
+    const Scene scene(Write("title A | B\nplace terraces seed=3 wet=1 high=220 step=7\nhour noon\nfinish light\n"));
+    const Terrain terrain(scene);
+    const Plate plate(scene, terrain, Light(scene.One("hour")), View{540, 720, 360, 620, 92});
+    // Towards the horizon all of them lie level: nothing there is narrower than it is high.
+    int dots = 0;
+    for (int y = 360; y < 450; ++y)
+        for (int x = 1; x + 1 < plate.view.width; ++x) {
+            const float before = Brightness(plate.solid.At(x - 1, y)), here = Brightness(plate.solid.At(x, y)),
+                        after = Brightness(plate.solid.At(x + 1, y));
+            dots += (here - before) * (here - after) > 0.01f;
+        }
+    EXPECT_LT(dots, 500);
+}
+
+// Dolphins looked like caterpillars when each joint could be seen.
+TEST(Limbs, HaveNoRings)
+{
+    Clay clay(0.1f);
+    clay.Limb({{{-2, 0.5f, 0}, 0.1f},
+               {{-1, 0.6f, 0}, 0.3f},
+               {{0, 0.62f, 0}, 0.36f},
+               {{1, 0.6f, 0}, 0.3f},
+               {{2, 0.5f, 0}, 0.1f}},
+              [](Point3, float) { return Rgb(0xffffff); });
+    const SceneLine noon;
+    const Sprite limb = clay.Bake(Light(noon), 100, 0);
+    const int row = static_cast<int>(limb.footY - 60);
+    int rings = 0;
+    float highest = 0, lowest = 9;
+    bool rises = true;
+    for (int x = static_cast<int>(limb.footX) - 150; x < limb.footX + 150; ++x) {
+        const float here = Brightness(limb.picture.At(x, row));
+        highest = std::max(highest, here);
+        lowest = std::min(lowest, here);
+        if (rises ? here < highest - 0.05f : here > lowest + 0.05f) {
+            rises = !rises;
+            highest = lowest = here;
+            ++rings;
+        }
+    }
+    EXPECT_LE(rings, 2);
+}
+
 TEST(Beasts, StandOnTheGroundWhereverTheyAreInTheirStep)
 {
     const SceneLine noon;
