@@ -37,18 +37,43 @@ void Balloon(Sketch& s, Dice& dice)
     s.Oval(0, 4.4f, 0.3f, 0.7f).Fill(0xffd060, 3);
 }
 
+// A tail with bows swings below the sail.
 void Kite(Sketch& s, Dice& dice)
 {
-    const std::uint32_t sets[][2] = {
-        {0xff5a4a, 0xffc53d}, {0x35b6c8, 0xffffff}, {0x8a5ac8, 0xff9ad0}, {0x5cc46b, 0xfff080}, {0xff8a2c, 0x2a7ac8}};
+    const std::uint32_t sets[][3] = {{0xff5a4a, 0xffc53d, 0xfff4d8},
+                                     {0x35b6c8, 0xffffff, 0xff8a5a},
+                                     {0x8a5ac8, 0xff9ad0, 0xffe06a},
+                                     {0x5cc46b, 0xfff080, 0xffffff},
+                                     {0xff8a2c, 0x2a7ac8, 0xfff4d8}};
     const auto& colours = sets[dice.Pick(5)];
-    s.Move(0, 4).Curve(-1.4f, 2.2f, 0.8f, 1, -0.9f, -1.6f).Stroke(0.09f, colours[0]);
-    for (int i = 0; i < 4; ++i)
-        s.Oval(-0.25f + 0.3f * std::sin(i * 2.0f), 2.9f - i * 1.2f, 0.42f, 0.17f).Fill(colours[i % 2], 0.2f);
-    s.Shape({{0, 4}, {-1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[0], 0.2f);
-    s.Shape({{0, 4}, {1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[1], 0.2f);
-    s.Shape({{0, 6.6f}, {-1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[1], 0.2f);
-    s.Shape({{0, 6.6f}, {1.9f, 6.6f}, {0, 8.2f}}).Fill(colours[0], 0.2f);
+    const auto tail = [](float t) { return std::pair(0.6f * std::sin(t * 7) * std::sqrt(t), 4 - 5.6f * t); };
+    for (float t = 0; t < 1; t += 0.05f) {
+        const auto [x, y] = tail(t);
+        const auto [nextX, nextY] = tail(t + 0.05f);
+        s.Move(x, y).Line(nextX, nextY).Stroke(0.08f, colours[0]);
+    }
+    for (int i = 0; i < 5; ++i) {
+        const auto [x, y] = tail(0.16f + i * 0.18f);
+        const float lean = 0.16f * (i % 2 ? 1 : -1);
+        for (const float side : {-0.46f, 0.46f})
+            s.Shape({{x, y}, {x + side, y + 0.2f + lean}, {x + side, y - 0.2f + lean}})
+                .Fill(colours[(i + 1) % 3], 0.2f);
+    }
+    // Four cloths between two sticks. The wind bends them, so their rims are hollow.
+    const auto cloth = [&](float side, float end, std::uint32_t colour) {
+        s.Move(0, 6.6f)
+            .Line(side * 1.95f, 6.6f)
+            .Curve(side, 6.6f + end * 0.42f, side * 0.4f, 6.6f + end * 0.74f, 0, 6.6f + end);
+        s.Close().Fill(colour, 0.2f);
+    };
+    for (const float side : {-1.0f, 1.0f}) {
+        cloth(side, -2.6f, colours[side < 0]);
+        cloth(side, 1.6f, colours[side > 0]);
+    }
+    s.Oval(0, 6.6f, 0.62f, 0.62f).Fill(colours[2], 0.2f);
+    s.Shape({{0, 4}, {-1.95f, 6.6f}, {0, 8.2f}}).Fill(0x3a1a40, 0, 0.14f);
+    s.Move(0, 4).Line(0, 8.2f).Stroke(0.045f, 0x7a5a48);
+    s.Move(-1.95f, 6.6f).Line(1.95f, 6.6f).Stroke(0.045f, 0x7a5a48);
 }
 
 void Airship(Sketch& s, Dice& dice)

@@ -9,13 +9,29 @@ void RoundWindow(Sketch& s, float x, float y, float size, std::uint32_t frame)
 }
 
 void LeafHeap(Sketch& s, Dice& dice, const LeafColours& colours, float x, float y, float halfWidth, float halfHeight,
-              int count, float leaf)
+              float leaf)
 {
-    for (int i = 0; i < count; ++i) {
-        const float turn = dice.Roll(0, 6.2832f), away = std::sqrt(dice.Roll()), side = std::cos(turn) * away,
-                    up = std::sin(turn) * away, sunny = 2.65f * i / count + (side + up * 1.5f) * 0.55f;
-        s.Oval(x + side * halfWidth, y + up * halfHeight, halfWidth * leaf * dice.Roll(0.8f, 1.2f),
-               halfWidth * leaf * 0.7f)
-            .Fill(colours[std::clamp(static_cast<int>(sunny + dice.Roll()), 0, 3)]);
+    // Leaves grow in tufts, and each tuft is round: dark below, sunny on top. Those in front hang lowest.
+    constexpr int tufts = 44;
+    const float radius = halfWidth * 0.3f, length = std::max(leaf, 1.3f / s.scale);
+    const int leaves = static_cast<int>(std::clamp(5 * radius * radius / (length * length), 8.0f, 130.0f));
+    for (int tuft = 0; tuft < tufts; ++tuft) {
+        const float high = 1 - 2 * (tuft + 0.5f) / tufts, wide = std::sqrt(1 - high * high) * dice.Roll(-1, 1);
+        const float middleX = x + wide * (halfWidth - radius * 0.8f), middleY = y + high * (halfHeight - radius * 0.6f);
+        for (int i = 0; i < leaves; ++i) {
+            const float turn = dice.Roll(0, 6.2832f), away = std::sqrt(dice.Roll()), side = std::cos(turn) * away,
+                        up = std::sin(turn) * away,
+                        sunny = 0.9f + 1.3f * i / leaves + 0.9f * up + 0.5f * (side + wide + high);
+            const float lean = dice.Roll(0, 6.2832f), size = length * dice.Roll(0.7f, 1.1f),
+                        alongX = std::cos(lean) * size, alongY = std::sin(lean) * size, leafX = middleX + side * radius,
+                        leafY = middleY + up * radius * 0.8f;
+            s.Move(leafX - alongX, leafY - alongY)
+                .Curve(leafX - alongY * 0.6f, leafY + alongX * 0.6f, leafX + alongX * 0.5f - alongY * 0.5f,
+                       leafY + alongY * 0.5f + alongX * 0.5f, leafX + alongX, leafY + alongY)
+                .Curve(leafX + alongX * 0.5f + alongY * 0.5f, leafY + alongY * 0.5f - alongX * 0.5f,
+                       leafX + alongY * 0.6f, leafY - alongX * 0.6f, leafX - alongX, leafY - alongY)
+                .Close()
+                .Fill(colours[std::clamp(static_cast<int>(sunny + dice.Roll(-0.5f, 0.5f)), 0, 3)]);
+        }
     }
 }

@@ -6,6 +6,6 @@
 void RoundWindow(Sketch& sketch, float x, float y, float size, std::uint32_t frame);
 // Four colours of leaves from the dark ones below to the sunny ones on top.
 using LeafColours = std::uint32_t[4];
-// A crown of so many leaves around x, y; each leaf is a share of the crown's half width.
+// A crown of leaves around x, y, each half as long as leaf says.
 void LeafHeap(Sketch& sketch, Dice& dice, const LeafColours& colours, float x, float y, float halfWidth,
-              float halfHeight, int count, float leaf);
+              float halfHeight, float leaf);

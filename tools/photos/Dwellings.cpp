@@ -1,22 +1,60 @@
 #include "tools/photos/Details.h"
 
 namespace {
+// A round tent of felt. Its door looks to any side but away from us.
 void Yurt(Sketch& s, Dice& dice)
 {
+    constexpr float wall = 3.6f, roof = 3.9f, eaves = 1.9f, crown = 0.75f, top = 3.9f;
     const std::uint32_t bands[] = {0xd8503c, 0x2a80b8, 0x3a9a6a, 0xe0a030};
     const std::uint32_t band = bands[dice.Pick(4)];
-    s.Box(-3.6f, 0, 7.2f, 2.3f).Round(0xa8a098, 0xfff8ea);
-    s.Move(-3.9f, 2.2f)
-        .Curve(-2.6f, 3.6f, -1, 4.2f, 0, 4.3f)
-        .Curve(1, 4.2f, 2.6f, 3.6f, 3.9f, 2.2f)
-        .Close()
-        .Round(0xa09890, 0xfffaf0);
-    s.Box(-3.7f, 1.8f, 7.4f, 0.45f).Fill(band);
-    s.Box(-0.7f, 0, 1.4f, 1.9f).Fill(0xb85a2c);
-    s.Box(-0.5f, 0.2f, 1, 1.5f).Fill(0xffb860, 0.9f);
-    s.Oval(0, 4.25f, 0.7f, 0.22f).Fill(band);
-    for (int i = -3; i <= 3; ++i)
-        s.Move(i * 0.2f, 4.2f).Line(i * 1.15f, 2.3f).Stroke(0.05f, 0xc0b098);
+    const float door = dice.Roll(-1.25f, 1.25f);
+    // What runs round it is seen a little from above: it is lowest in the middle, where it is nearest to us.
+    constexpr float flat = 0.08f;
+    const auto at = [](float turn, float radius, float up) {
+        return std::pair(radius * std::sin(turn), up + radius * flat * (1 - std::cos(turn)));
+    };
+    const auto round = [&s](float from, float to, float up) -> Sketch& {
+        const float low = up - std::fabs(to) * flat / 3;
+        return s.Curve(from, low, to, low, to, up + std::fabs(to) * flat);
+    };
+    const auto belt = [&](float radius, float up, float wide, std::uint32_t colour) {
+        s.Move(-radius, up + radius * flat);
+        round(-radius, radius, up).Stroke(wide, colour);
+    };
+    const auto panel = [&](float half, float low, float high, std::uint32_t colour, float glow) {
+        s.Shape({at(door - half, wall, low), at(door + half, wall, low), at(door + half, wall, high),
+                 at(door - half, wall, high)})
+            .Fill(colour, glow);
+    };
+    s.Move(-wall, 2.4f).Line(-wall, wall * flat);
+    round(-wall, wall, 0).Line(wall, 2.4f).Close().Within();
+    s.Box(-wall, 0, wall * 2, 2.4f).Round(0x988e88, 0xfff8ea);
+    for (const float up : {0.5f, 1.05f})
+        belt(wall, up, 0.06f, 0xb8a488);
+    panel(0.29f, 0, 1.8f, 0x8a3a20, 0);
+    panel(0.22f, 0.12f, 1.66f, 0xf0a050, 0.9f);
+    panel(0.012f, 0.12f, 1.66f, 0x8a3a20, 0);
+    s.Free();
+
+    s.Move(-roof, eaves + roof * flat).Curve(-2.6f, 3.2f, -1.6f, 3.7f, -crown, top).Line(crown, top);
+    s.Curve(1.6f, 3.7f, 2.6f, 3.2f, roof, eaves + roof * flat);
+    round(roof, -roof, eaves).Close().Within();
+    s.Box(-roof, eaves, roof * 2, top).Round(0xa49a92, 0xfffaf0);
+    for (float turn = -1.4f; turn < 1.5f; turn += 0.35f) {
+        const auto [highX, highY] = at(turn, crown, top - 0.08f);
+        const auto [lowX, lowY] = at(turn, roof, eaves);
+        s.Move(highX, highY).Line(lowX, lowY).Stroke(0.045f, 0xc0b098);
+    }
+    // The hem with its ornaments.
+    belt(roof, eaves + 0.18f, 0.36f, band);
+    for (float turn = -1.4f; turn < 1.5f; turn += 0.2f)
+        s.Shape({at(turn - 0.06f, roof, eaves + 0.18f), at(turn, roof, eaves + 0.3f),
+                 at(turn + 0.06f, roof, eaves + 0.18f), at(turn, roof, eaves + 0.06f)})
+            .Fill(0xfff4e0);
+    s.Free();
+    s.Oval(0, top, crown, 0.17f).Fill(band);
+    s.Oval(0, top + 0.03f, crown * 0.78f, 0.1f).Fill(0x5a3424, 0.8f);
+    s.Box(0.16f, top, 0.2f, 0.8f).Round(0x3a3634, 0x9a9690);
 }
 
 void Igloo(Sketch& s, Dice&)
@@ -37,26 +75,66 @@ void Igloo(Sketch& s, Dice&)
 
 void TreeHouse(Sketch& s, Dice& dice)
 {
-    s.Move(-1.6f, 0)
-        .Curve(-0.8f, 3, -0.9f, 8, -0.7f, 17)
+    constexpr LeafColours leaves = {0x2a5c30, 0x3f7c38, 0x5c9c40, 0x86bc50};
+    for (const float side : {-1.0f, 1.0f})
+        s.Move(0, 11).Curve(side, 13, side * 3, 13.6f, side * 4.8f, 17).Stroke(0.6f, 0x5a3c28);
+    s.Move(-1.7f, 0)
+        .Curve(-0.8f, 2.4f, -1, 8, -0.7f, 17)
         .Line(0.8f, 17)
-        .Curve(0.9f, 8, 0.9f, 3, 1.9f, 0)
+        .Curve(1, 8, 0.9f, 2.4f, 2, 0)
         .Close()
         .Round(0x4a3020, 0xa87448);
-    LeafHeap(s, dice, {0x2a5c30, 0x3f7c38, 0x5c9c40, 0x86bc50}, 0, 17.6f, 7.4f, 4.2f, 420, 0.1f);
-    s.Box(-4.6f, 7, 9.2f, 0.45f).Fill(0x8a5a34);
-    s.Box(-3, 7.4f, 6, 3).Round(0x7a4c2c, 0xd09858);
-    s.Shape({{-3.9f, 10.2f}, {3.9f, 10.2f}, {0, 13.4f}}).Rise(0x8a3a2c, 0xd8683c);
-    for (const float x : {-1.7f, 1.7f})
-        s.Box(x - 0.55f, 8.3f, 1.1f, 1.2f).Glass(LampLight, 1.3f);
-    s.Box(-0.5f, 7.4f, 1, 2.1f).Fill(0x5a3420);
-    s.Box(-4.5f, 8.3f, 9, 0.1f).Fill(0xb88450);
+    for (int i = 0; i < 17; ++i) {
+        const float x = -0.8f + i * 0.1f, low = dice.Roll(0, 3);
+        s.Move(x * (1.9f - 0.3f * low), low)
+            .Curve(x * 0.95f, low + 2, x, 6, x, 8)
+            .Stroke(0.07f, i % 2 ? 0x5a3a26 : 0xb8865a);
+    }
+    LeafHeap(s, dice, leaves, 0, 17.6f, 7.8f, 4.8f, 0.32f);
+    // Props carry the floor.
+    for (const float side : {-1.0f, 1.0f})
+        s.Move(side * 0.8f, 4.4f).Line(side * 3.9f, 7).Stroke(0.26f, 0x6a4630);
+    s.Box(-4.6f, 7, 9.2f, 0.45f).Rise(0x6a4428, 0xb07c48);
+    s.Box(-3, 7.4f, 6, 3).Round(0x7a4c2c, 0xd8a468);
+    for (float x = -2.6f; x < 3; x += 0.4f)
+        s.Move(x, 7.4f).Line(x, 10.4f).Stroke(0.04f, 0x7a4c2c);
+    // Shingles in rows.
+    s.Shape({{-4, 10.1f}, {4, 10.1f}, {0, 13.5f}}).Within();
+    for (int row = 0; row < 9; ++row)
+        for (int i = -11; i < 11; ++i) {
+            const float x = i * 0.4f + 0.2f * (row % 2), y = 13.3f - row * 0.4f;
+            s.Box(x, y - 0.3f, 0.38f, 0.52f).Fill(dice.Pick(3) ? 0xc85a38 : 0xa8442e);
+            s.Box(x, y - 0.3f, 0.38f, 0.07f).Fill(0x6a2a20);
+        }
+    s.Free();
+    s.Shape({{-4, 10.1f}, {0, 13.5f}, {0, 10.1f}}).Fill(0x3a1420, 0, 0.25f);
+    for (const float x : {-1.75f, 1.75f}) {
+        s.Box(x - 0.68f, 8.4f, 1.36f, 1.3f).Fill(0xf0dcb8);
+        s.Box(x - 0.55f, 8.5f, 1.1f, 1.1f).Glass(LampLight, 1.1f);
+        s.Box(x - 0.05f, 8.5f, 0.1f, 1.1f).Fill(0xf0dcb8);
+        s.Box(x - 0.55f, 9, 1.1f, 0.1f).Fill(0xf0dcb8);
+    }
+    s.Doorway(0, 7.4f, 0.6f, 9, 9.9f).Fill(0x5a3420);
+    s.Doorway(0, 7.4f, 0.45f, 8.9f, 9.6f).Rise(0xc87a3c, 0xffc878, 0.5f);
+    for (float x = -4.5f; x < 4.6f; x += 0.6f)
+        s.Box(x - 0.04f, 7.4f, 0.08f, 1).Fill(0xb88450);
+    s.Box(-4.6f, 8.35f, 9.2f, 0.13f).Fill(0xd09c64);
     for (int i = 0; i < 12; ++i)
         s.Box(2.7f, 0.4f + i * 0.56f, 1, 0.1f).Fill(0xc89860);
-    s.Move(2.7f, 0).Line(2.7f, 7).Stroke(0.1f, 0xb88450);
-    s.Move(3.7f, 0).Line(3.7f, 7).Stroke(0.1f, 0xb88450);
-    for (int i = 0; i < 7; ++i)
-        s.Oval(-4 + i * 1.34f, 6.6f - 0.3f * (i % 2), 0.16f, 0.2f).Fill(0xffd070, 2.4f);
+    for (const float x : {2.7f, 3.7f})
+        s.Move(x, 0).Line(x, 7).Stroke(0.1f, 0xb88450);
+    // Lanterns on a cord between the ends of the floor.
+    const auto cord = [](float x) { return 5.9f + 0.052f * x * x; };
+    for (float x = -4.5f; x < 4.4f; x += 0.5f)
+        s.Move(x, cord(x)).Line(x + 0.5f, cord(x + 0.5f)).Stroke(0.05f, 0x3a2a24);
+    for (int i = 0; i < 7; ++i) {
+        const float x = -3.9f + i * 1.3f;
+        s.Soft(x, cord(x) - 0.3f, 0.8f, 0.8f, 0xffa040, 0.2f, 0.5f);
+        s.Oval(x, cord(x) - 0.3f, 0.17f, 0.22f).Fill(0xffb850, 1.1f);
+    }
+    // Some leaves hang over the roof.
+    LeafHeap(s, dice, leaves, -3.6f, 13.8f, 2.4f, 1.2f, 0.3f);
+    LeafHeap(s, dice, leaves, 3.9f, 13.4f, 2.1f, 1.1f, 0.3f);
 }
 
 void Villa(Sketch& s, Dice& dice)
@@ -97,7 +175,7 @@ void Villa(Sketch& s, Dice& dice)
 const ThingKinds& Dwellings()
 {
     static const ThingKinds kinds = {
-        {"yurt", {-4, 4, 4.7f, 0, Yurt}},
+        {"yurt", {-4, 4, 4.8f, 0, Yurt}},
         {"igloo", {-3.3f, 3.3f, 3.4f, 0, Igloo}},
         {"treehouse", {-8.6f, 8.6f, 23, 0, TreeHouse}},
         {"villa", {-10, 10, 14.4f, 0, Villa}},

@@ -9,7 +9,7 @@ void IsleTree(Sketch& s, Dice& dice, float x, float low, float high)
     const auto& leaves = sets[dice.Pick(4) == 0];
     s.Shape({{x - 0.22f, low}, {x + 0.22f, low}, {x + 0.12f, low + high * 0.6f}, {x - 0.12f, low + high * 0.6f}})
         .Round(0x4a3028, 0x94684c);
-    LeafHeap(s, dice, leaves, x, low + high * 0.72f, high * 0.4f, high * 0.3f, 90, 0.175f);
+    LeafHeap(s, dice, leaves, x, low + high * 0.72f, high * 0.4f, high * 0.3f, 0.16f);
 }
 
 // A piece of land that floats in the air. Its brook runs over the edge and thins out on the way down.

@@ -50,30 +50,65 @@ void Planet(Sketch& s, Dice& dice)
 {
     s.SetAlwaysLit();
     const bool hasRing = dice.Pick(2);
-    const std::uint32_t sets[][3] = {
-        {0x1a4a9a, 0x1f62c0, 0xffffff}, {0xa85a34, 0xe8a468, 0xfff0c8}, {0x6a3a8a, 0xc07ad0, 0xffd0e8}};
-    const auto& colours = sets[hasRing ? 1 + dice.Pick(2) : 0];
-    if (!hasRing)
+    const std::uint32_t sets[][4] = {{0xa85a34, 0xe8a468, 0xfff0c8, 0xc87848},
+                                     {0x6a3a8a, 0xc07ad0, 0xffd0e8, 0x9a5ac0}};
+    const auto& colours = sets[dice.Pick(2)];
+    // It leans, and we look down on its equator a little: what goes round it is a flat oval, nearest to us at turn 0.
+    const auto around = [](float turn, float reach, float up) {
+        constexpr float lean = 0.2f, tilt = 0.24f;
+        const float x = reach * std::sin(turn), y = up * std::cos(tilt) - reach * std::cos(turn) * std::sin(tilt);
+        return std::pair{x * std::cos(lean) - y * std::sin(lean), x * std::sin(lean) + y * std::cos(lean)};
+    };
+    // The part of a belt between two turns, from one oval to another.
+    const auto belt = [&](float from, float to, std::pair<float, float> first, std::pair<float, float> second) {
+        constexpr int steps = 40;
+        for (int i = 0; i <= steps; ++i) {
+            const auto [x, y] = around(Mix(from, to, static_cast<float>(i) / steps), first.first, first.second);
+            i ? s.Line(x, y) : s.Move(x, y);
+        }
+        for (int i = steps; i >= 0; --i) {
+            const auto [x, y] = around(Mix(from, to, static_cast<float>(i) / steps), second.first, second.second);
+            s.Line(x, y);
+        }
+        s.Close();
+    };
+    // Rings of dust with gaps between them. Half of them passes behind the planet.
+    const auto rings = [&](float from) {
+        for (float reach = 12.8f; reach < 20.4f; reach += 0.2f) {
+            const float dust = 0.55f + 0.45f * Noise(reach * 1.7f, 3.5f),
+                        gap = Smooth(0.15f, 0.4f, std::fabs(reach - 17.3f));
+            belt(from, from + 3.1416f, {reach, 0}, {reach + 0.22f, 0});
+            s.Fill(colours[reach < 15 ? 1 : 2], 0.42f, 0.85f * dust * gap);
+        }
+    };
+    if (hasRing)
+        rings(1.5708f);
+    else
         for (float air = 10.95f; air > 10; air -= 0.12f)
             s.Oval(0, 0, air, air).Fill(0x7ac0ff, 0.3f, 0.07f);
     s.Oval(0, 0, 10, 10).Within();
-    s.Box(-10, -10, 20, 20).Fill(colours[1], 0.36f);
-    if (hasRing)
-        for (int i = 0; i < 26; ++i)
-            s.Oval(dice.Roll(-2, 2), -9 + i * 0.74f, 13, dice.Roll(0.2f, 0.9f)).Fill(colours[i % 3], 0.34f, 0.6f);
-    else
+    if (hasRing) {
+        s.Box(-10, -10, 20, 20).Fill(colours[1], 0.36f);
+        // Belts of cloud, broad ones below fine ones.
+        for (int i = 0; i < 70; ++i) {
+            const float low = dice.Roll(-1.5f, 1.4f), high = low + dice.Roll(0.03f, i < 20 ? 0.3f : 0.1f);
+            belt(-3.1416f, 3.1416f, {10.2f * std::cos(low), 10.2f * std::sin(low)},
+                 {10.2f * std::cos(high), 10.2f * std::sin(high)});
+            s.Fill(colours[dice.Pick(4)], 0.36f, i < 20 ? 0.4f : 0.3f);
+        }
+        const auto [stormX, stormY] = around(0.5f, 8.6f, -4.4f);
+        s.Soft(stormX, stormY, 2, 1, colours[0], 0.9f, 0.36f);
+        s.Soft(stormX, stormY, 1.1f, 0.5f, colours[2], 0.8f, 0.36f);
+    } else {
+        s.Box(-10, -10, 20, 20).Fill(0x1f62c0, 0.36f);
         PaintEarth(s);
+    }
     // The night side.
     for (int i = 0; i < 26; ++i)
         s.Oval(-13 - i * 0.3f, -4, 13, 15).Fill(0x02030a, 0, 0.10f);
     s.Free();
     if (hasRing)
-        for (const float size : {14.6f, 16.2f, 17.4f}) {
-            s.Move(-size * 0.62f, 2.4f)
-                .Curve(-size * 1.5f, -2, -size * 0.5f, -5.2f, 0, -4.2f)
-                .Curve(size * 0.7f, -3.2f, size * 1.4f, 2, size * 0.62f, 3.4f);
-            s.Stroke(0.6f, colours[2], 0.4f);
-        }
+        rings(-1.5708f);
 }
 
 // A roof of glass as those see it who stand under it: nothing but its ribs against the sky.

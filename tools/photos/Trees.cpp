@@ -146,7 +146,8 @@ Sprite Palm(const PlantOrder& order)
     Brush brush(order.light, order.height, 0.62f, order.seed);
     Dice& dice = brush.dice;
     const float lean = dice.Roll(-0.26f, 0.26f);
-    float x = 0, y = 0;
+    // The round foot stands on the ground.
+    float x = 0, y = 0.012f;
     for (int i = 1; i <= 12; ++i) {
         const float t = i / 12.0f, nextX = lean * t * t, nextY = 0.74f * t;
         brush.Limb(x, y, nextX, nextY, Mix(0.019f, 0.011f, t), Mix(0.018f, 0.010f, t),
@@ -154,26 +155,36 @@ Sprite Palm(const PlantOrder& order)
         x = nextX;
         y = nextY;
     }
-    const int fronds = 15;
+    const int fronds = 15, leaflets = static_cast<int>(std::clamp(order.height / 12, 26.0f, 44.0f));
     for (int i = 0; i < fronds; ++i) {
-        const float turn =
-            Mix(-0.75f, 3.9f, static_cast<float>((i * 7) % fronds) / (fronds - 1)) + dice.Roll(-0.1f, 0.1f);
+        // Those that rise are behind, the lowest on either side in front.
+        const float turn = 1.575f + (i % 2 ? 0.332f : -0.332f) * ((i + 1) / 2) + dice.Roll(-0.1f, 0.1f),
+                    front = 0.7f + 0.3f * i / fronds;
         const float reach = dice.Roll(0.27f, 0.36f), rise = std::sin(turn);
-        for (int step = 0; step < 26; ++step) {
-            const float t = step / 25.0f;
-            const float px = x + std::cos(turn) * reach * t,
-                        py = y + rise * reach * t * 0.8f + 0.07f * t - 0.27f * t * t;
+        const auto along = [&](float t) {
+            return std::pair(x + std::cos(turn) * reach * t, y + rise * reach * t * 0.8f + 0.07f * t - 0.27f * t * t);
+        };
+        // Thin leaves let the light through, so none is black.
+        const float sunny = std::max(-0.12f, std::cos(turn) * 0.6f * order.light.Forward()) * order.light.Forward();
+        for (int step = 0; step < leaflets; ++step) {
+            const float t = step / (leaflets - 1.0f);
+            const auto [px, py] = along(t);
             const float down = std::atan2(rise * 0.8f + 0.2f - 0.54f * t, std::cos(turn));
             const Pixel green = Mix(Rgb(0x2f6a26), Rgb(0x9cc24a), dice.Roll(0, 0.8f));
             const float leaflet = 0.05f * std::sin(0.35f + t * 2.7f);
+            brush.Dab(px, py, reach / leaflets, 0.0042f - 0.0034f * t, down, brush.Lit(Rgb(0x8aa040), sunny, 0.2f));
             for (const float side : {-1.0f, 1.0f})
                 brush.Dab(px + std::cos(down + side * 1.1f) * leaflet * 0.6f,
-                          py + std::sin(down + side * 1.1f) * leaflet * 0.6f - 0.008f, leaflet, 0.0042f,
-                          down + side * 0.95f, brush.Lit(green, std::cos(turn) * 0.6f, 0.6f - t * 0.5f));
+                          py + std::sin(down + side * 1.1f) * leaflet * 0.6f - 0.008f, leaflet, 0.0042f * 26 / leaflets,
+                          down + side * 0.95f, brush.Lit(green, sunny, 0.6f - t * 0.5f) * front);
         }
     }
-    for (int i = 0; i < 4; ++i)
-        brush.Dab(x + dice.Roll(-0.022f, 0.022f), y - 0.012f, 0.013f, 0.013f, 0, brush.Lit(Rgb(0x7a5230), 0.2f, 0.2f));
+    for (int i = 0; i < 4; ++i) {
+        const float nutX = x + (i - 1.5f) * 0.013f, nutY = y - 0.008f - 0.008f * (i % 2);
+        brush.Dab(nutX, nutY, 0.0125f, 0.0125f, 0, brush.Lit(Rgb(0x5a3a24), 0, 0.2f));
+        brush.Dab(nutX + 0.003f * order.light.Forward(), nutY + 0.003f, 0.008f, 0.008f, 0,
+                  brush.Lit(Rgb(0x9a6c40), 0.3f * order.light.Forward(), 0.4f));
+    }
     return std::move(brush.sprite);
 }
 

@@ -143,13 +143,15 @@ Sprite Redwood(const PlantOrder& order)
         const float side = dice.Roll(-0.93f, 0.93f), y = dice.Roll(0.01f, 0.6f), top = y + dice.Roll(0.03f, 0.11f);
         brush.Limb(side * half(y), y, side * half(top), top, 0.0013f, 0.0009f, Rgb(furrows[dice.Pick(4)]));
     }
-    const int dabs = static_cast<int>(std::clamp(order.height * 2.4f, 160.0f, 1500.0f));
+    // Who stands close sees finer twigs.
+    const float fine = std::clamp(500 / order.height, 0.36f, 1.0f);
+    const int dabs = static_cast<int>(std::clamp(order.height * 2.4f, 160.0f, 1500.0f) / (fine * fine));
     for (int i = 0; i < dabs; ++i) {
         const float t = std::pow(dice.Roll(), 0.8f), y = 0.42f + 0.57f * t,
                     reach = 0.15f * std::sin(std::min(1.0f, (1.05f - t) * 1.5f) * 1.57f) *
                             (0.6f + 0.4f * std::fabs(std::sin(y * 60)));
         const float side = dice.Roll(-1, 1);
-        brush.Dab(side * reach, y - std::fabs(side) * 0.02f, 0.018f, 0.006f, side > 0 ? -0.4f : 0.4f,
+        brush.Dab(side * reach, y - std::fabs(side) * 0.02f, 0.018f * fine, 0.006f * fine, side > 0 ? -0.4f : 0.4f,
                   brush.Lit(order.season == "winter" && dice.Roll() < 0.3f
                                 ? Rgb(0xf4f8ff)
                                 : Mix(Rgb(0x1f4a2c), Rgb(0x6a9a48), dice.Roll(0, 0.9f)),
