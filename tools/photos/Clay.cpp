@@ -157,9 +157,6 @@ float Clay::Part::Distance(Point3 p, float* along) const
     Bones::Numbers distances, parts;
     bones.Measure(p, flat, distances, parts);
     const float nearest = *std::min_element(distances.begin(), distances.begin() + bones.count);
-    // From far away a bend is as good as straight.
-    if (!along && nearest > soft * 3 + rough * 2)
-        return nearest * steep;
     // Between two bones a place belongs to both.
     float distance = 0, all = 0, way = 0;
     for (int i = 0; i < bones.count; ++i) {
