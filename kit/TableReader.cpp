@@ -217,6 +217,9 @@ void ReadRows(std::string_view fileName, Source source, TableRows& rows)
 
 void ReadTable(std::string_view fileName, std::string_view content, TableRows& rows)
 {
+    constexpr std::size_t Longest = 4 << 20; // a row takes far more memory than its line
+    if (content.size() > Longest)
+        throw std::runtime_error(Format("{0}, of {1} bytes: longer than any table", fileName, content.size()));
     if (fileName.ends_with(".bytes"))
         ReadRows(fileName, BinaryRows(content), rows);
     else

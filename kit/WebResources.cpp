@@ -20,7 +20,7 @@ constexpr int MostAtOnce = 4;
 constexpr int TotalRetryCount = 3;
 constexpr float RetryPause = 0.5f; // seconds, longer each time
 constexpr float LongestSilence = 5;
-constexpr std::int64_t LongestList = 16 << 20;
+constexpr std::int64_t LongestList = 2 << 20; // of ten thousand files
 constexpr std::int64_t SparedRoom = 16 << 20; // or the player's progress couldn't be saved any more
 
 constexpr float SlowestLine = 512 << 10; // bytes a second, for those who have agreed to a large download

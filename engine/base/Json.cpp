@@ -1,24 +1,28 @@
 #include "engine/base/Json.h"
 
 #include "engine/base/Integers.h"
+#include "engine/base/JsonObject.h"
 #include "engine/base/JsonWriter.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Value.h"
 
 #include <algorithm>
 #include <cstring>
-#include <nlohmann/json.hpp>
 
 namespace Engine {
 
 namespace {
 
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::basic_json<JsonObject>;
 
-// Whoever walks a document calls itself for each level, and a hostile one must not use up the stack.
-void CheckLevels(std::string_view text)
+// A hostile document must use up neither the stack, as whoever walks it calls itself for each level, nor the memory,
+// where it may take sixty times the room.
+void CheckExtent(std::string_view text)
 {
     constexpr int MostLevels = 200;
+    constexpr std::size_t Longest = 4 << 20;
+    if (text.size() > Longest)
+        throw JsonError("the document is too long");
     int level = 0;
     bool isInText = false;
     for (std::size_t i = 0; i < text.size(); ++i) {
@@ -38,7 +42,7 @@ void CheckLevels(std::string_view text)
 
 Json Parse(std::string_view text)
 {
-    CheckLevels(text);
+    CheckExtent(text);
     try {
         return Json::parse(text);
     } catch (const Json::exception& error) { // also for numbers beyond all measure
@@ -77,7 +81,7 @@ Json ParseStart(std::string_view text)
 {
     while (true) {
         const std::string closed = Closed(text);
-        CheckLevels(closed);
+        CheckExtent(closed);
         try {
             return Json::parse(closed);
         } catch (const Json::parse_error& error) {

@@ -25,6 +25,7 @@ private:
     // Does what may fail within the library, which then jumps back to here: `step` must own nothing.
     template <class F>
     void Try(F step);
+    void CheckScans() const;
 
     jpeg_decompress_struct mJpeg{};
     struct Errors : jpeg_error_mgr

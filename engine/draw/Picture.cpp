@@ -50,9 +50,25 @@ bool IsCutOff(std::string_view bytes)
     return JpegReader::IsJpeg(bytes) && bytes.rfind("\xFF\xD9") == std::string_view::npos;
 }
 
+// The library makes room for whatever sides a PNG claims to have, and writes beyond it where they pass 2 GB.
+void CheckHead(std::string_view png)
+{
+    constexpr std::size_t Sides = 16, Length = 4;
+    if (png.size() < Sides + 2 * Length || !png.substr(0, Sides).ends_with("IHDR"))
+        throw std::runtime_error("it has no head");
+    const auto side = [png](std::size_t place) {
+        std::size_t side = 0;
+        for (const char byte : png.substr(place, Length))
+            side = side << 8 | std::uint8_t(byte);
+        return side;
+    };
+    Picture::CheckSides(side(Sides), side(Sides + Length));
+}
+
 // The library would take a dozen further kinds and crashes on damaged ones; pictures also come from the web.
 Surface ReadPng(std::string_view bytes)
 {
+    CheckHead(bytes);
     // It sets itself up at the first use, which two threads must not do at once.
     static const int decoders = IMG_Init(IMG_INIT_JPG | IMG_INIT_PNG);
     (void)decoders;
@@ -94,7 +110,9 @@ Picture UnpackPage(std::string_view bytes)
     bytes.remove_prefix(Page.size());
     std::copy_n(bytes.begin(), std::min(bytes.size(), sizeof sides), sides);
     bytes.remove_prefix(std::min(bytes.size(), sizeof sides));
-    Picture picture(sides[0] | sides[1] << 8, sides[2] | sides[3] << 8);
+    const int width = sides[0] | sides[1] << 8, height = sides[2] | sides[3] << 8;
+    Picture::CheckSides(std::size_t(width), std::size_t(height));
+    Picture picture(width, height);
     const std::size_t size = ZSTD_decompress(picture.pixels.data(), picture.pixels.size(), bytes.data(), bytes.size());
     if (size != picture.pixels.size())
         throw std::runtime_error(ZSTD_isError(size) ? ZSTD_getErrorName(size) : "it is cut off");
@@ -103,13 +121,11 @@ Picture UnpackPage(std::string_view bytes)
 
 }
 
-Picture::Picture(int w, int h) : width(w), height(h)
+void Picture::CheckSides(std::size_t w, std::size_t h)
 {
-    constexpr std::size_t Most = 64 << 20;
-    const std::size_t count = std::size_t(w) * std::size_t(h);
-    if (count > Most)
+    constexpr std::size_t Most = 16 << 20;
+    if (w > Most || h > Most || w * h > Most)
         throw std::runtime_error(Format("it claims to have {0} x {1} pixels", w, h));
-    pixels.resize(count * 4);
 }
 
 Picture Picture::Load(const std::filesystem::path& path)

@@ -14,7 +14,7 @@ struct Picture
     std::vector<std::uint8_t> pixels;
 
     Picture() = default;
-    Picture(int w, int h); // throws where no picture is so large, as the head of a damaged one may say
+    Picture(int w, int h) : width(w), height(h), pixels(std::size_t(w) * std::size_t(h) * 4) {}
 
     std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4]; }
     const std::uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
@@ -24,6 +24,9 @@ struct Picture
     static Picture Load(const std::filesystem::path& path);
     // Given a width, a larger JPEG is read only as large as it must be to have so many pixels, which is much quicker.
     static Picture Decode(std::string_view bytes, std::string_view name, int width = 0);
+    // Readers ask as soon as the head has told the sides, before anything makes room for them. Throws for far more than
+    // any picture of ours has.
+    static void CheckSides(std::size_t w, std::size_t h);
 
     // So many times smaller, each pixel the mean of those that it stands for.
     Picture Reduced(int times) const;

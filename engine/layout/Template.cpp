@@ -74,6 +74,21 @@ void ShowStandIn(Node* node)
     node->GetOrAdd<RawImage>()->SetTexture(Sprite::Missing()->texture);
 }
 
+// How large a layout has become, with all its parts. A few lines may ask for more than any memory holds, and a game
+// that ends while it starts could never load better ones.
+class Extent
+{
+public:
+    Extent() { sNodes = sLevels++ > 0 ? sNodes : 0; }
+    ~Extent() { --sLevels; }
+    Extent(const Extent&) = delete;
+
+    bool HasRoom() const { return sLevels < 200 && ++sNodes < 50'000; }
+
+private:
+    static inline int sLevels = 0, sNodes = 0;
+};
+
 // Reads one file; parts are read by readers of their own, which hand their open references to the outer one.
 class Reader
 {
@@ -118,7 +133,8 @@ private:
     // Puts arguments in place of {name} and {name|otherwise}.
     std::string Filled(std::string text)
     {
-        for (std::size_t open = text.find('{'); open != std::string::npos; open = text.find('{', open)) {
+        constexpr std::size_t Longest = 10'000; // parts hand theirs on, and may double them each time
+        for (std::size_t open = text.find('{'); open < std::min(text.size(), Longest); open = text.find('{', open)) {
             const std::size_t close = text.find('}', open);
             if (close == std::string::npos || std::isdigit(static_cast<unsigned char>(text[open + 1]))) {
                 ++open; // {0} belongs to a text, not to a part
@@ -167,10 +183,13 @@ private:
 
     void ReadChildren(const pugi::xml_node& element, Node* node)
     {
+        const Extent extent;
         for (const pugi::xml_node& child : element.children()) {
             const std::string_view tag = child.name();
             if (child.type() != pugi::node_element || tag == "Set")
                 continue;
+            if (!extent.HasRoom())
+                return Complain(child, "there is no end to this layout");
             if (tag != "Add") {
                 ReadNode(child, node);
                 continue;

@@ -12,6 +12,23 @@ namespace Engine {
 
 namespace {
 
+// The library knows hundreds. Some only describe where to find a film, and it would ask the network for it.
+constexpr const char* Formats = "mov,ogg,mp3,wav";
+
+constexpr int MostPixels = 8 << 20; // of a picture: as many as the finest phone has, and several are kept at once
+
+// Looking for what the header left out means decoding a part of the file: seldom needed, and slow for a video.
+int FindDescription(AVFormatContext& format)
+{
+    std::vector<AVDictionary*> limits(format.nb_streams);
+    for (AVDictionary*& limit : limits)
+        av_dict_set_int(&limit, "max_pixels", MostPixels, 0);
+    const int result = avformat_find_stream_info(&format, limits.data());
+    for (AVDictionary*& limit : limits)
+        av_dict_free(&limit);
+    return result;
+}
+
 bool IsDescribed(const AVFormatContext& format)
 {
     for (unsigned i = 0; i < format.nb_streams; ++i) {
@@ -107,14 +124,12 @@ bool MediaReader::OpenFormat(const char* path, Track track)
     av_log_set_level(AV_LOG_QUIET);
     AVFormatContext* format = avformat_alloc_context();
     format->pb = mIo.get();
+    format->format_whitelist = av_strdup(Formats);
     if (const int result = avformat_open_input(&format, path, nullptr, nullptr); result < 0)
         return Fail("can't be opened", result);
     mFormat.reset(format);
-    // Looking for what the header left out means decoding a part of the file: seldom needed, and slow for a video.
-    if (!IsDescribed(*format)) {
-        if (const int result = avformat_find_stream_info(format, nullptr); result < 0)
-            return Fail("can't be read", result);
-    }
+    if (const int result = IsDescribed(*format) ? 0 : FindDescription(*format); result < 0)
+        return Fail("can't be read", result);
     return OpenCodec(track);
 }
 
@@ -133,6 +148,7 @@ bool MediaReader::OpenCodec(Track track)
     mCodec->pkt_timebase = mFormat->streams[mTrack]->time_base;
     // Several videos run at once, each on a worker of its own: more threads would only cost memory.
     mCodec->thread_count = 1;
+    mCodec->max_pixels = MostPixels;
     if (const int result = avcodec_open2(mCodec.get(), decoder, nullptr); result < 0)
         return Fail("can't be decoded", result);
     mFrame.reset(av_frame_alloc());

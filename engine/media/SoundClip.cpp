@@ -49,7 +49,10 @@ private:
 
     bool Open(const AVFrame& frame)
     {
+        constexpr int Slowest = 8000; // of one that hardly has samples, a few bytes would become hours
         swr_free(&mContext);
+        if (frame.sample_rate < Slowest)
+            return false;
         mFormat = frame.format;
         mRate = frame.sample_rate;
         mChannels = frame.ch_layout.nb_channels;

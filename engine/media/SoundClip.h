@@ -52,7 +52,7 @@ public:
 
 private:
     static constexpr std::int64_t BlockLength = 65536;
-    static constexpr std::size_t MostBlocks = 1024;
+    static constexpr std::size_t MostBlocks = 256; // six minutes
 
     void Decode(MediaReader& reader);
     bool Append(const std::vector<std::int16_t>& samples);

@@ -95,12 +95,13 @@ void QelNetService::HttpUrl(const std::string& url)
 
 void QelNetService::CustomRequest(const QelCustomWebRequest& request)
 {
-    HttpClient::Send({.address = request.URL}, {this, [request](const HttpAnswer& answer) {
-                                                    if (answer.IsOk())
-                                                        request.OnSucceed(answer.bytes);
-                                                    else
-                                                        request.OnFail(answer.error);
-                                                }});
+    const auto onAnswer = [request](const HttpAnswer& answer) {
+        if (answer.IsOk())
+            request.OnSucceed(answer.bytes);
+        else
+            request.OnFail(answer.error);
+    };
+    HttpClient::Send({.address = request.URL, .limit = request.Limit}, {this, onAnswer});
 }
 
 }

@@ -11,6 +11,8 @@ struct QelCustomWebRequest
     std::string URL;
     Engine::Delegate<void(const std::string& body)> OnSucceed;
     Engine::Delegate<void(const std::string& error)> OnFail;
+    // Of the body. Enough for any document, parts of which may be kept with the player's progress.
+    std::size_t Limit = 256 << 10;
 };
 
 // Talks HTTP: with the game's server in its own wrapping, and with anybody else.

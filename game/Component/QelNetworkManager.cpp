@@ -30,8 +30,9 @@ constexpr const char* ServerKey = "photoServerStr"; // the last good address of 
 
 bool IsAddress(const std::string& text)
 {
+    constexpr std::size_t Longest = 2000; // it is kept with the player's progress
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), &curl_url_cleanup);
-    return curl_url_set(url.get(), CURLUPART_URL, text.c_str(), 0) == CURLUE_OK;
+    return text.size() <= Longest && curl_url_set(url.get(), CURLUPART_URL, text.c_str(), 0) == CURLUE_OK;
 }
 
 }

@@ -303,12 +303,19 @@ TEST_F(StartTest, StartsWithWhatIsThereWhenTheServerTalksNonsense)
         [this] { server.Replace(List, "no list"); },
         [this] { server.Cut(List); },
         [this] { Serve(R"({"release": {"CheckVersionUrl": "nowhere", "ResourceUrl": "ftp://x"}})"); },
+        [this] {
+            const std::string version = Files::Read(mServed.Path() / (Version + 1));
+            server.Replace(Version, "{\"more\":\"" + std::string(15 << 20, 'x') + "\"," + version.substr(1));
+        },
+        [this] { Serve(R"({"release": {"ResourceUrl": "http://x/)" + std::string(100'000, 'x') + "\"}}"); },
     };
     for (const auto& fault : faults) {
         UseServer();
         fault();
         EXPECT_TRUE(ReachesMain()) << "fault " << &fault - &faults[0];
         EXPECT_FALSE(HasNewPrices()) << "fault " << &fault - &faults[0];
+        for (const char* kept : {"versionInfoStr", "photoServerStr"}) // with each save
+            EXPECT_LT(GameEntry::Setting->GetString(kept).size(), 10'000) << "fault " << &fault - &faults[0];
         for (const char* path : {Document, Version, List})
             server.Restore(path);
         TearDown();

@@ -150,6 +150,7 @@ TEST_F(TablesTest, OneFaultFailsTheTableAndIsNamed)
         {"g.bytes", std::string("\x10\x01\x02\0\0\0\0\0\0\0\0\0\0\0\0\x7f\x31", 17),
          "row 1, column Items: 127 bytes are wanted, 1 are left"},
         {"h.bytes", "\xff\xff\xff\xff\xff\x01", "row 1, column Id: a number has more than 32 bits"},
+        {"i.txt", std::string(5'000'000, '\n'), "of 5000000 bytes: longer than any table"},
     };
     for (const auto& [file, content, message] : cases) {
         EXPECT_EQ(Read("Test.PrizeInfo", file, content), file + " failed: " + file + ", " + message);

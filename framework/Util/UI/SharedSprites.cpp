@@ -194,8 +194,9 @@ void RequestNetImage(const std::string& url, const Wish& wish, SharedSprites::Ca
         }
     };
     using Answer = Engine::Delegate<void(const std::string&)>;
+    constexpr std::size_t LargestPicture = 16 << 20;
     QelNetService::Instance().CustomRequest(
-        {url, Answer::Unowned(succeeded), Answer::Unowned([onFail](const std::string&) { onFail(); })});
+        {url, Answer::Unowned(succeeded), Answer::Unowned([onFail](const std::string&) { onFail(); }), LargestPicture});
 }
 
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Json.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Value.h"
 
 #include <gtest/gtest.h>
@@ -98,6 +99,20 @@ TEST(JsonTest, ReadsWhatOthersWrote)
     const std::string pit = std::string(500000, '[') + std::string(500000, ']'); // deeper than any stack
     EXPECT_THROW(ParseJson(pit), JsonError);
     EXPECT_THROW(FromJson<int>(pit), JsonError);
+    EXPECT_THROW(ParseJson("[" + std::string(16 << 20, ' ') + "]"), JsonError) << "longer than any memory";
+}
+
+// Where each name were compared with all before, this would take minutes.
+TEST(JsonTest, AnObjectMayHaveAnyNumberOfMembers)
+{
+    constexpr int Many = 200'000;
+    std::string text = "{";
+    for (int i = 0; i < Many; ++i)
+        text += Format("\"{0}\":{0},", i);
+    const Value document = ParseJson(text + "\"70000\":8}");
+    EXPECT_EQ(document.Find<ValueMap>()->Count(), Many);
+    EXPECT_EQ(document["70000"].As<int>(), 8) << "the last word counts";
+    EXPECT_EQ(document["199999"].As<int>(), 199'999);
 }
 
 TEST(JsonTest, TextsAndNumbersComeBackAsTheyWere)

@@ -1,5 +1,7 @@
 #include "engine/draw/Picture.h"
 
+#include "engine/base/Gzip.h"
+
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 #include <zstd.h>
@@ -75,11 +77,29 @@ TEST(PictureTest, DamagedOnesAreRefusedByName)
     }
 }
 
+// They come from the web, too. The libraries make room for whatever a head says, and some write beyond it.
 TEST(PictureTest, OnesThatClaimToBeHugeTakeNoMemory)
 {
-    std::string jpeg = Jpeg(), page = Page(Noise());
-    jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\xFF\xDC\xFF\xDC");
-    page.replace(4, 4, "\xFF\xFF\xFF\xFF");
-    EXPECT_THROW(Picture::Decode(jpeg, "cat"), std::runtime_error);
-    EXPECT_THROW(Picture::Decode(page, "cat"), std::runtime_error);
+    constexpr std::size_t Head = 12, Sides = 16, Sum = 29; // of a PNG
+    std::string jpeg = Jpeg(), page = Page(Noise()), png = Noise().EncodePng();
+    jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x3A\x98\x3A\x98");
+    page.replace(4, 4, "\x98\x3A\x98\x3A");
+    png.replace(Sides, 8, std::string("\0\0\xFF\xDC\0\0\xFF\xDC", 8));
+    for (std::size_t i = 0, sum = Crc32(std::string_view(png).substr(Head, Sum - Head)); i < 4; ++i)
+        png[Sum + i] = char(sum >> (24 - 8 * i));
+    for (const std::string& huge : {jpeg, page, png}) {
+        EXPECT_THROW(Picture::Decode(huge, "cat"), std::runtime_error);
+        EXPECT_THROW(Picture::Decode(huge, "cat", 270), std::runtime_error) << "however small it is wanted";
+    }
+}
+
+// Each scan goes through the whole picture once more.
+TEST(PictureTest, JpegsWithoutAnEndAreRefused)
+{
+    std::string endless = Jpeg();
+    const std::size_t start = endless.find("\xFF\xDA"), end = endless.size() - 2;
+    const std::string scan = endless.substr(start, end - start);
+    for (int i = 0; i < 1000; ++i)
+        endless.insert(end, scan);
+    EXPECT_THROW(Picture::Decode(endless, "cat"), std::runtime_error);
 }

@@ -83,3 +83,28 @@ TEST(Template, FaultsAreNamedWithTheirPlaceAndTheRestStands)
     }
     EXPECT_EQ(Templates::Complaints().back(), "None.xml: there is no such layout");
 }
+
+// A server may send them, and a game that dies of one at its start couldn't load a better one.
+TEST(Template, OnesWithoutAnEndAreCutOff)
+{
+    constexpr int Levels = 20'000, Parts = 16;
+    std::string deep;
+    for (int i = 0; i < Levels; ++i)
+        deep += "<Node>";
+    for (int i = 0; i < Levels; ++i)
+        deep += "</Node>";
+    Templates::SetPartsFolder("Parts");
+    for (int i = 0; i < Parts; ++i) {
+        const std::string next = "<Use part=\"Part" + std::to_string(i + 1) + "\"";
+        std::string part = "<Node>" + next + " name=\"{name}{name}{name}{name}\"/>";
+        for (int uses = 0; uses < 9; ++uses)
+            part += next + "/>";
+        Templates::Define("Parts/Part" + std::to_string(i) + ".xml", part + "</Node>");
+    }
+    for (const std::string& endless : {deep, std::string("<Node><Use part=\"Part0\" name=\"Child\"/></Node>")}) {
+        const std::size_t complaints = Templates::Complaints().size();
+        Templates::Define("Endless.xml", endless);
+        Templates::Instantiate("Endless.xml", nullptr)->Destroy();
+        EXPECT_GT(Templates::Complaints().size(), complaints);
+    }
+}

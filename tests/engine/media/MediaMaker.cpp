@@ -198,12 +198,12 @@ void WriteSound(const std::string& path, const Samples& samples)
     CloseFile(format);
 }
 
-void WriteVideo(const std::string& path, int frames, const Samples& sound)
+void WriteVideo(const std::string& path, int frames, const Samples& sound, int width)
 {
     AVFormatContext* format = OpenFile(path);
     TrackWriter video(format, "libx264");
-    video.codec->width = 64;
-    video.codec->height = 48;
+    video.codec->width = width;
+    video.codec->height = width * 3 / 4;
     video.codec->pix_fmt = AV_PIX_FMT_YUV420P;
     video.codec->time_base = {1, 30};
     video.codec->framerate = {30, 1};

@@ -21,8 +21,8 @@ void WriteWav(const std::string& path, const Samples& samples);
 // Compressed; the ending of the path names the kind: ogg or mp3.
 void WriteSound(const std::string& path, const Samples& samples);
 
-// An H.264 video, 30 frames a second, 64 by 48 points; frame i is even gray of brightness GrayOf(i).
-void WriteVideo(const std::string& path, int frames, const Samples& sound = {});
+// An H.264 video, 30 frames a second, mostly 64 by 48 points; frame i is even gray of brightness GrayOf(i).
+void WriteVideo(const std::string& path, int frames, const Samples& sound = {}, int width = 64);
 inline int GrayOf(int frame)
 {
     return 30 + frame * 6;

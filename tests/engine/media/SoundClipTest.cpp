@@ -1,6 +1,7 @@
 #include "engine/media/SoundClip.h"
 
 #include <cstdlib>
+#include <cstring>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <iterator>
@@ -44,6 +45,21 @@ TEST(SoundClipTest, CompressedSoundsKeepTheirLength)
         streamed->WaitFor(70001);
         EXPECT_EQ(streamed->Length(), 70001) << ending;
     }
+}
+
+// Each of them would become a second, and 1,500 bytes more than a gigabyte.
+TEST(SoundClipTest, HardlyAnySamplesASecondAreRefused)
+{
+    constexpr std::size_t Rate = 24;
+    const std::string path = MediaPath("slow.wav");
+    WriteWav(path, MakeNote(441, 1500));
+    std::ifstream file(path, std::ios::binary);
+    std::vector<std::uint8_t> bytes{std::istreambuf_iterator<char>(file), {}};
+    const std::uint32_t slow = 1;
+    std::memcpy(&bytes[Rate], &slow, sizeof slow);
+    const auto clip = SoundClip::Load(path, bytes);
+    EXPECT_EQ(clip->Length(), 0);
+    EXPECT_NE(clip->Error(), "");
 }
 
 TEST(SoundClipTest, ErrorNamesTheFile)

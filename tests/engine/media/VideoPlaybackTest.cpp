@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 #include "tests/engine/media/MediaMaker.h"
@@ -178,6 +179,22 @@ TEST(VideoPlaybackTest, DamagedFilePlaysUpToTheDamage)
     missing.playback.Play();
     missing.Watch(1);
     EXPECT_EQ(missing.reports, "error ");
+}
+
+// As a server may send them. The second would wait for the rest of itself at a port of its own.
+TEST(VideoPlaybackTest, WhatIsNoFilmOfOursIsRefusedAtOnce)
+{
+    const std::string huge = MediaPath("huge.mp4"), stream = MediaPath("stream.mp4");
+    WriteVideo(huge, 1, {}, 4096);
+    std::ofstream(stream) << "v=0\r\no=- 0 0 IN IP4 127.0.0.1\r\ns=x\r\nc=IN IP4 127.0.0.1\r\nt=0 0\r\n"
+                             "m=video 5004 RTP/AVP 96\r\na=rtpmap:96 H264/90000\r\n";
+    for (const std::string& path : {huge, stream}) {
+        Viewer viewer;
+        viewer.playback.Prepare(path, false);
+        viewer.playback.Play();
+        viewer.Watch(1);
+        EXPECT_EQ(viewer.reports, "error ") << path;
+    }
 }
 
 TEST(VideoPlaybackTest, HooksMayOpenTheNextVideo)
