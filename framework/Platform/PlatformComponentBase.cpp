@@ -120,13 +120,14 @@ bool PlatformComponentBase::BeginAd(AdsType type, Text placeId, const AdCallBack
                        mUnlockShowTime, elapsed);
         mIsShowingAd = false;
     }
-    std::vector<AdCallBack>& waiting = mCallBacks["AD_" + placeId];
+    AdsAtPlace& waiting = mCallBacks["AD_" + placeId];
     if (FillsScreen(type)) {
-        waiting.push_back(callBack);
+        waiting.callBacks.push_back(callBack);
+        waiting.isLatestOpen = true;
         mIsShowingAd = true;
         mShowAdTime = now;
     } else if (callBack) { // banners are asked for again and again
-        waiting = {callBack};
+        waiting = {{callBack}, true};
     }
     return true;
 }
@@ -206,12 +207,14 @@ void PlatformComponentBase::OnVideoAdReward(Text dataStr)
         return;
     if (FillsScreen(data.mType))
         mIsShowingAd = false;
-    // Answers don't say whose they are. Mostly the latest one's: some come late, and some never.
-    std::vector<AdCallBack>& waiting = mCallBacks["AD_" + data.mPlaceId];
-    if (waiting.empty())
+    // Answers don't say whose they are. Mostly the latest one's: some come late, and some never. Some come twice, and
+    // that somebody has left a video says nothing of those that he watched before.
+    AdsAtPlace& waiting = mCallBacks["AD_" + data.mPlaceId];
+    const bool isOfLatest = std::exchange(waiting.isLatestOpen, false);
+    if (waiting.callBacks.empty() || (!isOfLatest && data.mStatus != CallBackStatus::CALL_SUCCESS))
         return;
-    const AdCallBack callBack = std::move(waiting.back());
-    waiting.pop_back(); // first: whoever is called may begin the next one at the same place
+    const AdCallBack callBack = std::move(waiting.callBacks.back());
+    waiting.callBacks.pop_back(); // first: whoever is called may begin the next one at the same place
     callBack(data);
 }
 

@@ -248,7 +248,13 @@ protected:
     inline static std::string mClassName, mBaseClassName; // of the phone's side
 
     std::unique_ptr<QelPlatformInterface> mPlatform;
-    std::map<std::string, std::vector<AdCallBack>> mCallBacks; // by "AD_" and the placement, the latest at the end
+    // Who waits for results at one placement. Some come late, and some never.
+    struct AdsAtPlace
+    {
+        std::vector<AdCallBack> callBacks; // the latest at the end
+        bool isLatestOpen = false;         // nothing was heard since it began
+    };
+    std::map<std::string, AdsAtPlace> mCallBacks; // by "AD_" and the placement
     bool mIsShowingAd = false;
     std::int64_t mShowAdTime = 0;
     float mUnlockShowTime = 30; // seconds

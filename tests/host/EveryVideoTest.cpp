@@ -94,21 +94,24 @@ protected:
         return all + QelAdActivityService::Instance().AdPlayCount();
     }
 
-    // As often as he likes: nothing seems to have come of the first one.
+    // As often as he likes: nothing seems to have come of the first one. The last one he leaves, which the phone tells
+    // twice.
     void WatchAllIn(const Engine::Node& node, const std::string& form)
     {
         for (const Engine::Image* image : node.GetAllInChildren<Engine::Image>()) {
             auto* button =
                 image->SpriteName() == "Common/ic_video" ? image->GetNode()->GetInParents<Button>() : nullptr;
-            for (int times = 0; button && times < 2; ++times) {
-                Phone().NextVideo().Never();
+            for (int times = 0; button && times < 3; ++times) {
                 button->Click();
                 Frame::RunFor(1.1f);
                 const auto close = Sight::Find("VideoNode/Node/CloseButton");
                 if (close.empty())
                     break; // it leads to one, or isn't its turn yet
+                const bool isLeft = times == 2;
+                isLeft ? Phone().NextVideo().Refused().Twice() : Phone().NextVideo().Never();
                 const std::string asked = Phone().Asked("ShowConfigAd").back()[0].ToText();
-                watched.push_back({form, Engine::ParseJson(asked)["mCpPlaceId"].ToText()});
+                if (!isLeft)
+                    watched.push_back({form, Engine::ParseJson(asked)["mCpPlaceId"].ToText()});
                 close.front()->Get<Button>()->Click();
                 Frame::RunFor(1);
             }

@@ -137,6 +137,7 @@ TEST_F(PlatformComponentBaseTest, EachVideoIsAnsweredAlsoWhenTheNextWasWatchedAt
         Tell("SimulateBackgroundAction", "0"); // the player is back
     }
     TellAd(AdsType::AT_RewardVideo, "shop", CallBackStatus::CALL_CANCEL);
+    TellAd(AdsType::AT_RewardVideo, "shop", CallBackStatus::CALL_CANCEL); // some phones say everything twice
     TellAd(AdsType::AT_RewardVideo, "shop", CallBackStatus::CALL_SUCCESS);
     EXPECT_EQ(Heard(), "prompt4 late1 ");
 }
