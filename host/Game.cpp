@@ -179,15 +179,19 @@ void ShowGame()
         forms->AddGroup(group, depth++);
 }
 
-// What a server would send to players who have come so far.
+// What a server would send to players who have come so far. Levels keep offers and advertising breaks apart until the
+// story is over; from then on they take turns by days.
 constexpr const char* PushedOffer = R"([{"ActivityId":1,"ActivityType":3,"discount":40,"ActivityShopId":2002,
-    "ActivityDurationTime":24,"ActivityCD":48,"ActivitCondtion":"QelCond.Level_Max >= 4","reward":[
-    {"pid":20005,"count":1500},{"pid":20006,"count":15},{"pid":20010,"count":2},{"pid":20011,"count":2},
+    "ActivityDurationTime":24,"ActivityCD":48,
+    "ActivitCondtion":"(QelCond.Level_Max <= 40 || QelCond.Total_login_count % 2 == 0) && QelCond.Level_Max >= 4",
+    "reward":[{"pid":20005,"count":1500},{"pid":20006,"count":15},{"pid":20010,"count":2},{"pid":20011,"count":2},
     {"pid":20014,"count":1}]}])";
 // Advertising breaks: none on the first days, then at most one in so many seconds, and only at levels at which nothing
 // else is offered (FunctionUnlockInfo).
-constexpr const char* Breaks = "[{\"AdCd\":180,\"AdCondtion\":\"QelCond.Total_login_count >= 3 &&"
-                               " QelCond.Level_Max >= 21 && (QelCond.Level_Max - 1) % 4 < 2\"}]";
+constexpr const char* Breaks = R"([{"AdCd":180,"AdCondtion":"QelCond.Total_login_count >= 3 && )"
+                               R"((QelCond.Level_Max <= 40 && (QelCond.Level_Max - 1) % 4 < 2 || )"
+                               R"(QelCond.Level_Max > 40 && QelCond.Total_login_count % 2 == 1) && )"
+                               R"(QelCond.Level_Max >= 21"}])";
 
 // Advertisers buy the way home. They have nothing for those who return to the game, maybe into the middle of a level.
 class DesktopPhone : public Qel::Phone

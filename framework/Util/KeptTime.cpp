@@ -19,7 +19,9 @@ void KeptTime::GoOn(const Engine::PhoneTime& phone)
     const std::int64_t before = Moment, byDate = phone.Date - Date;
     const bool wasOn = phone.Boot == Boot && phone.Uptime >= Uptime; // all the time
     const bool isWrong = byDate < 0 || byDate > 366 * Day;
-    const std::int64_t passed = wasOn ? phone.Uptime - Uptime : isWrong ? phone.Uptime : byDate;
+    std::int64_t passed = wasOn ? phone.Uptime - Uptime : isWrong ? phone.Uptime : byDate;
+    if (!wasOn && Date < Moment && phone.Date >= Moment) // put right, it has gone on by more than time has
+        passed = std::min(passed, phone.Date - Moment);
     Keep(Moment + passed, phone);
     Delay(passed);
     Guessed += wasOn ? 0 : Moment - before;

@@ -10,7 +10,8 @@ namespace Qel {
 //
 // Until the phone is switched off, it knows itself how much time has passed. Then, or on another phone, only the date
 // can tell. That isn't believed when it has gone back, nor when it goes on by years: then only the time counts for
-// which the phone has been on.
+// which the phone has been on. One that was behind and is put right goes on by more than time does: the clock follows
+// it to where it is, and no further.
 struct KeptTime
 {
     std::int64_t Moment = 0; // of the game's clock

@@ -27,7 +27,8 @@ const std::set<F> PartOfPlaying = {F::MainForm,         F::HomeForm,
                                    F::NewGuideForm,     F::ElementDevelopContinuousUpLevelForm,
                                    F::MsgTip,           F::WinningOutHintForm,
                                    F::GamePropTipsForm, F::CommonRewardForm,
-                                   F::CommonAdsForm,    F::SevenDaysTaskBubbleForm};
+                                   F::CommonAdsForm,    F::SevenDaysTaskBubbleForm,
+                                   F::DailyDareForm};
 const std::set<F> Offers = {F::NoADSForm,        F::VipPopForm,          F::VIPPulsForm,      F::GoldGiftForm,
                             F::BeginnerGiftForm, F::DailyGiftForm,       F::ContPurForm,      F::PushGiftForm,
                             F::AdActivityForm,   F::AdActivityNoAdsForm, F::InfiniteGiftForm, F::WorldCupGiftForm,

@@ -3,6 +3,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/Util/QelTimeUtils.h"
+#include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
+#include "game/Modules/UI/Common/Service/QelPlayerService.h"
+#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "host/Sight.h"
 #include "kit/Frame.h"
@@ -52,7 +60,7 @@ protected:
         mCuriosity = 3;
         int things = 0;
         const int last = Game().GameCount + levels;
-        for (int idle = 0; !IsAtHome() || (Game().GameCount < last && !HasSeenAll()); Frame::RunFor(0.1f)) {
+        for (int idle = 0; !IsAtHome() || (Game().GameCount < last && HasMore()); Frame::RunFor(0.1f)) {
             idle = DoOneThing() ? 0 : idle + 1;
             ASSERT_LT(idle, Patience) << Describe();
             ASSERT_LT(++things, MostThings) << "no end in sight: " << Describe();
@@ -64,10 +72,35 @@ protected:
         End();
     }
 
+    // Plays the story to its end, and is told on his way home of all that there is.
+    void FinishStory()
+    {
+        constexpr int Levels = 41;
+        ASSERT_TRUE(ReachesMain());
+        const QelPhotoService& photos = QelPhotoService::Instance();
+        for (const auto& place : photos.AllChapters()) {
+            if (!QelPhotoService::IsSeriesShown(photos.GetSeriesInfo(place->Info->Series), UIFormId::PhotoForm))
+                continue; // it is sold
+            for (QelPhotoData* photo : place->GetPhotoDataList())
+                photo->RequestCollect();
+        }
+        while (QelPlayerService::Instance().GetLevel() < Levels) {
+            QelPlayerService::Instance().LevelUp();
+            Features::Run(&Feature::onLevelOver);
+            QelCommonUnlockService::Instance().CheckPopUIForm();
+            QelNewGuideService::Instance().SetIsShowMainGuide(false);
+        }
+        End();
+    }
+
     Diary diary;
 
 private:
     static bool HasSeenAll() { return QelPhotoService::Instance().IsAllMainComp; }
+    static bool HasMore()
+    {
+        return !HasSeenAll() || QelDailyDareService::Instance().IsFree(QelDailyDareService::GetCurrentDayOfWeek());
+    }
     static bool IsAtHome() { return Sight::CanTouch(Play); }
 
     bool DoOneThing()
@@ -85,7 +118,15 @@ private:
             RunOutOfTime();
         if (mGoesHome && TapOneOf({"BtnMain", "BtnHome"}))
             return true;
-        return DoNext();
+        return HasSeenAll() && IsAtHome() ? BeginChallenge() : DoNext();
+    }
+    bool BeginChallenge()
+    {
+        diary.Asks();
+        const bool isThere = Tap("TopLeftContent/DailyDare");
+        Frame::RunFor(1.5f);
+        diary.HasDone("a look at today's challenge");
+        return isThere && Tap("DailyDareForm/Content/mBtn/PlayBtn");
     }
     void BeginLevel()
     {
@@ -166,4 +207,22 @@ TEST_F(FirstDaysTest, NothingAnnoys)
     }
     if (wanted)
         std::puts(Engine::Join(diary.Lines(), "\n").c_str());
+}
+
+// A challenge each evening, with offers and breaks that don't meet.
+TEST_F(FirstDaysTest, NothingAnnoysWhoeverHasSeenTheWholeStory)
+{
+    const char* wanted = std::getenv("FIRST_DAYS");
+    const int first = 30, days = wanted ? std::atoi(wanted) : 3;
+    Diary::GoTo(first - 1, 19, 40);
+    FinishStory();
+    for (int day = first; day < first + days; ++day) {
+        Diary::GoTo(day, 19, 45);
+        Sit(1);
+    }
+    const std::string seen = Engine::Join(diary.Lines(), "\n");
+    EXPECT_NE(seen.find("a break after"), std::string::npos) << seen;
+    EXPECT_NE(seen.find("PushGiftForm after"), std::string::npos) << seen;
+    if (wanted)
+        std::puts(seen.c_str());
 }

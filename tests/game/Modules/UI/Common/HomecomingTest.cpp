@@ -1,4 +1,6 @@
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
+#include "game/Model/DataTable/QelGoldGiftInfo.h"
+#include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Gift/Service/QelGoldGiftService.h"
@@ -69,6 +71,16 @@ TEST_F(HomecomingTest, NothingIsOfferedOnTheFirstEvening)
         EXPECT_TRUE(std::ranges::none_of(ComeHome(), isOffer)) << "at level " << level;
         gold.CheckPopUpForm(false, true); // as after a defeat
         EXPECT_FALSE(gold.IsRunning()) << "at level " << level;
+    }
+}
+
+// It shows itself again after each defeat in its time, which is over before the same level can be lost twice.
+TEST_F(HomecomingTest, GoldIsOfferedOnceAndNotAgainAfterTheNextDefeat)
+{
+    const Kit::Tables& tables = GameTables::OfDesigners();
+    for (const auto& offer : tables.All<QelGoldGiftInfo>()) {
+        for (int level = offer.PayLevel[0]; level <= offer.PayLevel[1]; ++level)
+            EXPECT_LT(offer.Times, tables.Find<QelMapLevelInfo>(level)->Time) << "at level " << level;
     }
 }
 
