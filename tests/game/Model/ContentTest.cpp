@@ -581,22 +581,12 @@ TEST(ContentTest, NoTwoPhotographsShareANumber)
 
 TEST(ContentTest, OffersKeepToTheirRules)
 {
-    // These pay their tickets themselves; with a reward of their own the shop would pay them once more.
-    std::set<int> paysItself;
-    for (const Row& vip : Content::Table("VipInfo").rows)
-        paysItself.insert(Int(vip, "AppShopId"));
-    for (const Row& track : Content::Table("PermitInfo").rows)
-        paysItself.insert(Int(track, "ShopId"));
     std::set<int> steps;
     for (const Row& step : Content::Table("InfiniteGiftInfo").rows) {
-        if (step.at("BuyType") == "1")
-            paysItself.insert(Int(step, "Cost"));
+        const bool isForSale = step.at("BuyType") == "1";
+        EXPECT_EQ(isForSale ? RowOf("ShopInfo")(step.at("Cost"), step) : "", "") << "step " << step.at("Id");
         if (step.at("IsSpare") == "False")
             steps.insert(Int(step, "Id"));
-    }
-    for (const int id : paysItself) {
-        const Row* item = Content::Table("ShopInfo").Find(id);
-        EXPECT_TRUE(id == 0 || (item && item->at("Reward") == "0")) << "ShopInfo, row " << id;
     }
     EXPECT_EQ(*steps.rbegin() - *steps.begin() + 1, int(steps.size())) << "the chain offer has a gap";
 

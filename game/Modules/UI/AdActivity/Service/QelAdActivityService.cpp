@@ -20,7 +20,7 @@ namespace {
 
 constexpr int LadderVideo = 31; // in AdInfo
 
-const RegisteredSeller<QelAdActivityService> sSeller{UIFormId::AdActivityForm};
+const RegisteredSeller<QelAdActivityService> sSeller{"AdActivity", UIFormId::AdActivityForm};
 const RegisteredFeature sFeature({.form = UIFormId::AdActivityForm,
                                   .isDue = [] { return QelAdActivityService::Instance().IsOpen(); }});
 

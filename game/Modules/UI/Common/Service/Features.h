@@ -26,6 +26,9 @@ struct Feature
 
     // --- At any time
     Ask isBusy = nullptr; // the player is in the middle of something that nothing interrupts: no
+    // Something that he has paid for goes on there. So it stays open to him until that is over, whatever newer tables
+    // say of its level: no
+    Ask isPaidFor = nullptr;
 
     // --- Moments
     Do start = nullptr;         // the tables are there, and the player, the shop, photographs and goods

@@ -73,7 +73,8 @@ const QelFunctionUnlockInfo* QelCommonUnlockService::GetFunctionUnlockInfo(int i
 bool QelCommonUnlockService::CheckFunctionUnLock(UIFormId formId) const
 {
     const Info* info = CheckFunctionUnLockByInfo(formId);
-    return info && CheckFunctionUnLock(*info);
+    const Feature::Ask isPaidFor = Features::Of(formId).isPaidFor;
+    return info && (CheckFunctionUnLock(*info) || (isPaidFor && isPaidFor()));
 }
 
 bool QelCommonUnlockService::CheckFunctionUnLock(const Info& info) const

@@ -28,7 +28,8 @@ public:
     const QelUnlockInfo* GetUnlockInfo(int infoId) const;
     bool IsUnlock(int infoId) const;
 
-    // --- Rows of FunctionUnlockInfo; a feature without one is locked
+    // --- Rows of FunctionUnlockInfo; a feature without one is locked. Any other is open to whoever has paid for
+    // something that goes on there.
     bool CheckFunctionUnLock(UIFormId formId) const;
     const Info* CheckFunctionUnLockByInfo(UIFormId formId) const; // only finds the row
     const Info* GetFunctionUnlockInfo(int infoId) const;
@@ -38,7 +39,7 @@ public:
     const std::vector<const Info*>& CheckPopUIForm();
     const Info* NextToIntroduce() const { return TempOpenInfos.empty() ? nullptr : TempOpenInfos.front(); }
     void TryPopUIForm(const Info& info);
-    void OnIntroduced(UIFormId formId); // it is closed again
+    void OnIntroduced(UIFormId formId);       // it is closed again
     bool MayIntroduce(UIFormId formId) const; // as far as it is a matter of how often
     bool TryPopNewMainGuide() const;          // the home page itself is still to be explained
     // Whether taps on the home page must wait for what still introduces itself. They never do: an open form takes the

@@ -1,53 +1,61 @@
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>
+#include <map>
 
 namespace Lumara {
 
 namespace {
 
-using Entry = std::pair<UIFormId, QelReissueRegister::Accessor>;
-
-std::vector<Entry>& Entries()
+struct Entry
 {
-    static std::vector<Entry> entries;
+    UIFormId form;
+    QelReissueRegister::Accessor accessor;
+};
+
+std::map<std::string, Entry>& Entries()
+{
+    static std::map<std::string, Entry> entries;
     return entries;
 }
 
 }
 
-void QelReissueRegister::Add(Accessor accessor, UIFormId form)
+// That happens before anything else, so the game doesn't start with two of one name.
+void QelReissueRegister::Add(Accessor accessor, const SellerSign& sign)
 {
-    Entries().emplace_back(form, accessor);
+    if (sign.name.empty() || !Entries().try_emplace(sign.name, Entry{sign.form, accessor}).second)
+        throw std::logic_error(Engine::Format("a seller needs a name of his own, and not \"{0}\"", sign.name));
 }
 
 std::vector<QelReissueRegister::Accessor> QelReissueRegister::List()
 {
     std::vector<Accessor> list;
-    std::ranges::transform(Entries(), std::back_inserter(list), &Entry::second);
+    for (const auto& [name, entry] : Entries())
+        list.push_back(entry.accessor);
     return list;
 }
 
-// What his own form sells is his in any case. The shop's form is nobody's: in it the wheel turns beside all the others.
-UIFormId QelReissueRegister::SellerOf(int shopId, UIFormId form)
+std::string QelReissueRegister::SellerOf(int shopId, UIFormId form)
 {
-    if (form != UIFormId::ShopForm && Find(form))
-        return form;
-    for (const auto& [own, accessor] : Entries()) {
+    std::string seller;
+    for (const auto& [name, entry] : Entries()) {
         bool isHis = false;
-        Engine::Guarded("a seller", [&isHis, shopId, accessor = accessor] { isHis = accessor(true)->Sells(shopId); });
-        if (isHis)
-            return own;
+        Engine::Guarded("a seller",
+                        [&isHis, shopId, accessor = entry.accessor] { isHis = accessor(true)->Sells(shopId); });
+        if (isHis && (seller.empty() || entry.form == form))
+            seller = name;
     }
-    return {};
+    return seller;
 }
 
-Seller* QelReissueRegister::Find(UIFormId seller)
+Seller* QelReissueRegister::Find(const std::string& name)
 {
-    const auto entry = std::ranges::find(Entries(), seller, &Entry::first);
-    return entry == Entries().end() ? nullptr : entry->second(true);
+    const auto entry = Entries().find(name);
+    return entry == Entries().end() ? nullptr : entry->second.accessor(true);
 }
 
 }

@@ -20,18 +20,20 @@ class QelShopData;
 //     std::string Promise(const QelShopData& item) const override { return Engine::ToJson(TrackOf(item)); }
 //     void OnSold(const ShopOrder& order) override { Unlock(order.Promised<int>()); }
 //
-//     const RegisteredSeller<QelPermitService> sSeller{UIFormId::PermitForm};  // in its source file
+//     const RegisteredSeller<QelPermitService> sSeller{"Permit", UIFormId::PermitForm};  // in its source file
 //
 // Much may happen until somebody has paid: an offer ends, another one begins, a jar is emptied, and newer tables know
-// nothing of the item any more. So the promise says all that he is to give, and he looks up none of it later.
+// nothing of the item any more. So the promise says all that he is to give, and he looks up none of it later. Where
+// what he sells goes on for a while, his RegisteredFeature says so (`isPaidFor`), or newer tables may close the way to
+// it.
 //
 // Where the player chooses among several things at the price of one item, his choice is the promise:
 //
-//     QelShopService::Instance().ToPay(item, UIFormId::PushGiftForm, Engine::ToJson(offer));
+//     QelShopService::Instance().ToPay(item, sSeller, Engine::ToJson(offer));
 class Seller : public QelReissueInterface
 {
 public:
-    // Items that are his whoever asks for them. What his own form sells is his in any case.
+    // Items that are his. Where two sell one, it is his whose form the player buys it in.
     virtual bool Sells(int shopId) const
     {
         (void)shopId;

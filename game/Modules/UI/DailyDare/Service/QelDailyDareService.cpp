@@ -22,9 +22,10 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelDailyDareService> sSeller{UIFormId::DailyDareForm};
+const RegisteredSeller<QelDailyDareService> sSeller{"DailyDare", UIFormId::DailyDareForm};
 const RegisteredFeature sFeature({.form = UIFormId::DailyDareForm,
                                   .onPop = [] { QelAnalyticsService::Instance().SendChallengeEnter("popup"); },
+                                  .isPaidFor = [] { return QelDailyDareService::Instance().IsBuyPass(); },
                                   .start = [] { QelDailyDareService::Instance().Init(); },
                                   .onLevelUp = [] { QelDailyDareService::Instance().LevelUpStarPreLoad(); }});
 
@@ -196,17 +197,21 @@ bool QelDailyDareService::Sells(int shopId) const
     return shopId == CommonInt("WeeklyOffer_Id");
 }
 
-// It is for the week that runs. If that isn't the one in which it was ordered, what was won then is paid, too.
+// It is for the week that runs, or the next one that isn't paid for yet. If it was ordered in an earlier one, what was
+// won then is paid, too.
 void QelDailyDareService::OnSold(const ShopOrder& order)
 {
     const auto monday = order.Promised<std::int64_t>();
+    if (mWeeks.IsOver())
+        BeginDay(); // midnight has just passed
     if (monday != mWeeks->WeekStartTime)
         mWeeks.Change(monday, [this](Week& earlier) {
             earlier.IsBuy = true;
             PayRest(earlier);
         });
+    const std::int64_t end = mWeeks->WeekEndTime;
+    mPass.Set(PaidTime::Until(IsBuyPass() ? std::max(mPass->End(), end) + Days::Week : end));
     mWeeks.Change([](Week& week) { week.IsBuy = true; });
-    mPass.Set(PaidTime::Until(mWeeks->WeekEndTime));
     DailyDareChanged.Push(this);
 }
 

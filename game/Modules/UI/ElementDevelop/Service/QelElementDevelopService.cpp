@@ -79,6 +79,15 @@ QelElementDevelopData* QelElementDevelopService::GetElementDevelopData(int id) c
     return series == mSeriesDataList.end() ? nullptr : series->get();
 }
 
+QelElementDevelopData* QelElementDevelopService::FirstNew(const std::vector<int>& ids) const
+{
+    for (const int id : ids) {
+        if (QelElementDevelopData* series = GetElementDevelopData(id); series && !series->IsCollect())
+            return series;
+    }
+    return nullptr;
+}
+
 QelElementDevelopStorageItemData* QelElementDevelopService::GetGameIconStorageData(int seriesId)
 {
     const auto record =

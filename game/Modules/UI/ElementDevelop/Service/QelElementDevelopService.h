@@ -32,6 +32,7 @@ public:
     // --- What there is
     Families& SeriesDataList() { return mSeriesDataList; }                  // the list of elements sorts it
     QelElementDevelopData* GetElementDevelopData(int id) const;             // none for an unknown one
+    QelElementDevelopData* FirstNew(const std::vector<int>& ids) const;     // of these that he doesn't have yet
     QelElementDevelopStorageItemData* GetGameIconStorageData(int seriesId); // none while it isn't owned
     static const std::vector<QelQualityStarInfoData>& QualityStarInfoData();
 

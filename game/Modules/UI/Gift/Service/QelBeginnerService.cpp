@@ -20,7 +20,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelBeginnerService> sSeller{UIFormId::BeginnerGiftForm};
+const RegisteredSeller<QelBeginnerService> sSeller{"BeginnerGift", UIFormId::BeginnerGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::BeginnerGiftForm,
                                   .isDue = [] { return QelBeginnerService::Instance().IsShowPop(); },
                                   .start = [] { QelBeginnerService::Instance(); },

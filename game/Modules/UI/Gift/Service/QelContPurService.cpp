@@ -31,13 +31,14 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelContPurService> sSeller{UIFormId::ContPurForm};
+const RegisteredSeller<QelContPurService> sSeller{"ContPur", UIFormId::ContPurForm};
 const RegisteredFeature sFeature({.form = UIFormId::ContPurForm,
                                   .isDue =
                                       [] {
                                           QelContPurService& packs = QelContPurService::Instance();
                                           return packs.IsActivityOpen() && !packs.isBuyAll();
                                       },
+                                  .isPaidFor = [] { return QelContPurService::Instance().IsPaidFor(); },
                                   .onLevelOver = [] { QelContPurService::Instance().GetFBData(); }});
 
 const RegisteredFigures sFigures({
@@ -81,6 +82,7 @@ void QelContPurService::InitData()
                                              : QelCommonService::Instance().GetIntCommonValue("ContPur_PhotoId"));
     if (mPhotoData)
         mPhotoData->AllCollectEnd();
+    FitRound();
 }
 
 // --- From one round to the next
@@ -95,19 +97,46 @@ bool QelContPurService::IsActivityOpen()
     return OfferWindow{mRecord->ActivityStartTime, EndTime()}.IsOpen();
 }
 
+bool QelContPurService::IsPaidFor() const
+{
+    return CanResumeRound() || (BoughtCount() > 0 && !isBuyAll() && EndTime() > QelTimeUtils::CurrentTimeMillis());
+}
+
 std::int64_t QelContPurService::EndTime() const
 {
     return std::max(mRecord->ActivityEndTimer, mRecord->Paid.End());
 }
 
 // Something was bought of the last one, which only seemed to be over.
+bool QelContPurService::CanResumeRound() const
+{
+    return BoughtCount() == 0 && !mEarlier->empty() && mEarlier->back().Paid.End() >= QelTimeUtils::CurrentTimeMillis();
+}
+
 void QelContPurService::ResumeRound()
 {
-    if (BoughtCount() > 0 || mEarlier->empty() || mEarlier->back().Paid.End() < QelTimeUtils::CurrentTimeMillis())
+    if (!CanResumeRound())
         return;
     mEarlier.Change(
         [this](auto& rounds) { mRecord.Change([&rounds](auto& round) { std::swap(round, rounds.back()); }); });
     mPhotoData = PhotoOf(mRecord->Period);
+    FitRound();
+}
+
+// Newer tables may lack packs that the round still needs. Then it is whole without them.
+void QelContPurService::FitRound()
+{
+    const bool isRunning = OfferWindow{mRecord->ActivityStartTime, EndTime()}.IsOpen();
+    int packs = BoughtCount();
+    for (int day = 1; day <= std::ssize(mShopDatas); ++day)
+        packs += !IsBought(day);
+    if (!isRunning || packs == 0 || packs >= mRecord->Packs)
+        return;
+    mRecord.Change([packs](QelContPurStorageData& round) { round.Packs = packs; });
+    if (!isBuyAll())
+        return;
+    WinPhoto(*mRecord);
+    ShowWon();
 }
 
 void QelContPurService::BeginRound()
@@ -193,7 +222,8 @@ bool QelContPurService::IsBought(int day) const
 
 bool QelContPurService::Sells(int shopId) const
 {
-    return std::ranges::any_of(mShopDatas, [shopId](const QelShopData* pack) { return pack->InfoId() == shopId; });
+    const auto isIt = [shopId](const QelShopData* pack) { return pack->InfoId() == shopId; };
+    return std::ranges::any_of(mShopDatas, isIt) || std::ranges::any_of(mFBShopDatas, isIt);
 }
 
 // A newer table may have other packs than the round that began before it.
@@ -259,6 +289,11 @@ void QelContPurService::WinPhoto(const QelContPurStorageData& round)
 void QelContPurService::OnSeen(const ShopOrder&)
 {
     DaySeen.PushNow(this);
+    ShowWon();
+}
+
+void QelContPurService::ShowWon()
+{
     if (QelPhotoData* photo = TakeWon())
         UIExtension::OpenUIForm(UIFormId::CommonRewardPhotoForm, photo);
 }

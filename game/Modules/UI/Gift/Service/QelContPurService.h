@@ -27,6 +27,7 @@ public:
     QelPhotoData* PhotoData() const { return mPhotoData; }
     // Also begins the next round when it is time.
     bool IsActivityOpen();
+    bool IsPaidFor() const;       // in part, and there is time for the rest
     std::int64_t EndTime() const; // of this round
     int GetCurrDay();             // from 1 to the number of packs
 
@@ -53,12 +54,15 @@ public:
 private:
     bool IsBuy(int shopId) const { return mRecord->Ids.Contains(shopId); }
     bool IsWhole(const QelContPurStorageData& round) const; // all its packs were bought
+    bool CanResumeRound() const;
     void ResumeRound();
+    void FitRound();
     void BeginRound();
     void KeepRound();
     QelPhotoData* RandomPhotoItem() const;
     void ChangePhoto();
     void WinPhoto(const QelContPurStorageData& round);
+    void ShowWon();
 
     Qel::Stored<QelContPurStorageData> mRecord{ContPurKey};
     // The last packs of a round may still be on their way when the next one begins.

@@ -23,7 +23,7 @@ struct PacksOfDay
     MEMBERS(PacksOfDay, time, packs, rewards)
 };
 
-const RegisteredSeller<QelDailyGiftService> sSeller{UIFormId::DailyGiftForm};
+const RegisteredSeller<QelDailyGiftService> sSeller{"DailyGift", UIFormId::DailyGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::DailyGiftForm,
                                   .isDue = [] { return !QelDailyGiftService::Instance().IsClaimAll(); },
                                   .start = [] { QelDailyGiftService::Instance().Init(); }});

@@ -16,7 +16,7 @@ using Qel::QelTimeUtils;
 
 namespace Lumara {
 
-static const RegisteredSeller<QelGoldGiftService> sSeller{UIFormId::GoldGiftForm};
+static const RegisteredSeller<QelGoldGiftService> sSeller{"GoldGift", UIFormId::GoldGiftForm};
 
 // One that ran out while the game was closed may come again: the player hasn't had all of it.
 void QelGoldGiftService::InitData()

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int AfterLevelAd = 300, ResumeAd = 301; // in AdInfo
 
-const RegisteredSeller<QelNoAdsService> sSeller{UIFormId::NoADSForm};
+const RegisteredSeller<QelNoAdsService> sSeller{"NoAds", UIFormId::NoADSForm};
 const RegisteredFeature sFeature({.form = UIFormId::NoADSForm,
                                   .isDue = [] { return QelNoAdsService::Instance().IsShowPop(); },
                                   .start = [] { QelNoAdsService::Instance().Init(); },

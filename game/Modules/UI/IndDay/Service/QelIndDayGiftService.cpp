@@ -23,7 +23,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelIndDayGiftService> sSeller{UIFormId::IndDayGiftForm};
+const RegisteredSeller<QelIndDayGiftService> sSeller{"IndDay", UIFormId::IndDayGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::IndDayGiftForm, .isDue = [] {
                                       QelIndDayGiftService& carousel = QelIndDayGiftService::Instance();
                                       return !carousel.IsAllBuy() && !carousel.EndTimesStr().empty();

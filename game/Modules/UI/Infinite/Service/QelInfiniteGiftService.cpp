@@ -44,7 +44,7 @@ struct StepForSale
 
 constexpr const char* NoticeKey = "InfiniteGift_RedPoint";
 
-const RegisteredSeller<QelInfiniteGiftService> sSeller{UIFormId::InfiniteGiftForm};
+const RegisteredSeller<QelInfiniteGiftService> sSeller{"InfiniteGift", UIFormId::InfiniteGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::InfiniteGiftForm,
                                   .isDue = [] { return QelInfiniteGiftService::Instance().IsShowPop(); },
                                   .mayPop =
@@ -53,6 +53,7 @@ const RegisteredFeature sFeature({.form = UIFormId::InfiniteGiftForm,
                                               std::exchange(QelInfiniteGiftService::Instance().IsNewIssue, false);
                                           return isNewIssue || QelGameEntryBase::Setting->GetBool(NoticeKey, true);
                                       },
+                                  .isPaidFor = [] { return QelInfiniteGiftService::Instance().IsPaidFor(); },
                                   .onLevelUp = [] { QelInfiniteGiftService::Instance().CheckGiftEndTime(); }});
 
 const RegisteredFigures sFigures({
@@ -172,6 +173,13 @@ bool QelInfiniteGiftService::IsShowPop() const
     return !mSteps.empty() && mStorage->mGiftTimesEnd >= QelTimeUtils::CurrentTimeMillis() + Second;
 }
 
+bool QelInfiniteGiftService::IsPaidFor() const
+{
+    return IsShowPop() && std::ranges::any_of(Rows(), [this](const QelInfiniteGiftInfo& row) {
+               return IsForSale(row) && row.Id() < mStorage->mCurrGiftInfoId;
+           });
+}
+
 void QelInfiniteGiftService::ShowRedPoint()
 {
     QelGameEntryBase::Setting->SetBool(NoticeKey, false);
@@ -233,7 +241,7 @@ void QelInfiniteGiftService::SendReceive(const QelInfiniteGiftData& step)
         Rewards::ForVideo(ChainVideo, {this, onVideo});
     } else if (QelShopData* item = ShopData(step)) {
         const StepForSale promise = ForSale(step.Info(), step.PhotoList(), mStorage->mGiftTimesEnd);
-        QelShopService::Instance().ToPay(item, UIFormId::InfiniteGiftForm, Engine::ToJson(promise));
+        QelShopService::Instance().ToPay(item, sSeller, Engine::ToJson(promise));
     }
 }
 

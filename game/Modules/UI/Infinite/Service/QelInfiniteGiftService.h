@@ -30,6 +30,7 @@ public:
     // Begins the next chain when it is time.
     void CheckGiftEndTime();
     bool IsShowPop() const;
+    bool IsPaidFor() const;  // in part, and there is more to come
     bool IsNewIssue = false; // a chain has begun that the home page hasn't shown yet
     void ShowRedPoint();     // the player has looked at it
 

@@ -24,7 +24,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelPastGiftService> sSeller{UIFormId::PastGiftForm};
+const RegisteredSeller<QelPastGiftService> sSeller{"PastGift", UIFormId::PastGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::PastGiftForm, .isDue = [] {
                                       const QelPastGiftService& packs = QelPastGiftService::Instance();
                                       return !packs.IsBuyAll() &&
@@ -141,32 +141,35 @@ void QelPastGiftService::SendBuy(int id)
 {
     const QelPastGiftInfo* pack = GetInfo(id);
     if (QelShopData* item = pack && !IsBuy(id) ? Item(*pack) : nullptr)
-        QelShopService::Instance().ToPay(item, UIFormId::PastGiftForm, Engine::ToJson(id));
+        QelShopService::Instance().ToPay(item, sSeller, Engine::ToJson(PacksAt(item->InfoId(), id)));
 }
 
-const QelPastGiftInfo* QelPastGiftService::PackAt(int shopId) const
+std::vector<int> QelPastGiftService::PacksAt(int shopId, int meant)
 {
-    const QelPastGiftInfo* found = nullptr;
+    std::vector<int> packs;
+    if (meant > 0)
+        packs.push_back(meant);
     for (const QelPastGiftInfo& pack : Rows()) {
         const int prices[] = {pack.OrigShopId, pack.Vip7Shopid, pack.Vip30Shopid, pack.VipInfiniteShopid};
-        if (std::ranges::count(prices, shopId) > 0 && (!found || IsBuy(found->Id())))
-            found = &pack;
+        if (std::ranges::count(prices, shopId) > 0 && pack.Id() != meant)
+            packs.push_back(pack.Id());
     }
-    return found;
+    return packs;
 }
 
 std::string QelPastGiftService::Promise(const QelShopData& item) const
 {
-    const QelPastGiftInfo* pack = PackAt(item.InfoId());
-    return pack ? Engine::ToJson(pack->Id()) : "";
+    return Engine::ToJson(PacksAt(item.InfoId()));
 }
 
-// Who has paid twice for one, as the store was slow, has paid for another.
+// The first that he doesn't have: who has paid twice for one, as the store was slow, has paid for another.
 void QelPastGiftService::OnSold(const ShopOrder& order)
 {
-    int id = order.Promised<int>();
-    if (const QelPastGiftInfo* other = IsBuy(id) ? PackAt(order.shopId) : nullptr)
-        id = other->Id();
+    const bool isList = order.promise.starts_with('['); // older games noted one alone
+    const auto packs = isList ? order.Promised<std::vector<int>>() : PacksAt(order.shopId, order.Promised<int>());
+    const auto isNew = [this](int pack) { return !IsBuy(pack); };
+    const auto place = std::ranges::find_if(packs, isNew);
+    const int id = place == packs.end() ? packs.at(0) : *place;
     mUnseen.push_back(id);
     mPastGiftData.Change([&](QelPastGiftData& data) {
         if (std::ranges::count(data.PastBuyList, id) == 0)

@@ -41,7 +41,7 @@ public:
     void SetCurrSelectId(int id);
 
     void SendBuy(int id);
-    bool Sells(int shopId) const override { return PackAt(shopId); }
+    bool Sells(int shopId) const override { return !PacksAt(shopId).empty(); }
     std::string Promise(const QelShopData& item) const override;
     void OnSold(const ShopOrder& order) override;
     void OnSeen(const ShopOrder& order) override;
@@ -49,7 +49,7 @@ public:
     void InitData() override;
 
 private:
-    const QelPastGiftInfo* PackAt(int shopId) const; // one at this price, if possible one that he doesn't have
+    static std::vector<int> PacksAt(int shopId, int meant = 0); // at this price, the one that he means in front
     int AnyBut(int id) const;
 
     Qel::Stored<QelPastGiftData> mPastGiftData{"PastGiftKeys"};

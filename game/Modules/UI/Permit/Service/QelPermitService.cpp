@@ -20,8 +20,13 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelPermitService> sSeller{UIFormId::PermitForm};
+const RegisteredSeller<QelPermitService> sSeller{"Permit", UIFormId::PermitForm};
 const RegisteredFeature sFeature({.form = UIFormId::PermitForm,
+                                  .isPaidFor =
+                                      [] {
+                                          const QelPermitService& pass = QelPermitService::Instance();
+                                          return pass.Owns(PermitType::High) || pass.Owns(PermitType::Ultra);
+                                      },
                                   .start = [] { QelPermitService::Instance().OnInit(); }});
 
 constexpr std::pair<PermitType, RedPointType> Marks[] = {{PermitType::Free, RedPointType::Permit_Free_RedPoint},

@@ -16,7 +16,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelPiggyService> sSeller{UIFormId::PiggyGForm};
+const RegisteredSeller<QelPiggyService> sSeller{"PiggyG", UIFormId::PiggyGForm};
 const RegisteredFeature sFeature({.form = UIFormId::PiggyGForm,
                                   .start = [] { QelPiggyService::Instance().ShowMark(); }});
 

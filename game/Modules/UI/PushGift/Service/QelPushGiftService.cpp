@@ -28,7 +28,7 @@ namespace {
 using Event = Qel::QelConstant::Notification;
 constexpr Qel::News<> RemoteValuesArrived{Event::EID_UI_FIREBASE_REMOTECONFIG, Event::PUSH_FIREBASE_REMOTECONFIG};
 
-const RegisteredSeller<QelPushGiftService> sSeller{UIFormId::PushGiftForm};
+const RegisteredSeller<QelPushGiftService> sSeller{"PushGift", UIFormId::PushGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::PushGiftForm,
                                   .isDue = [] { return !QelPushGiftService::Instance().GetList().empty(); },
                                   .mayPop = [] { return QelPushGiftService::Instance().IsHomeJumpOpen(); },
@@ -160,7 +160,7 @@ void QelPushGiftService::SetIsOpenHomeFalse()
 void QelPushGiftService::SendPay(const QelPushGiftDataItem& offer)
 {
     if (QelShopData* item = QelShopService::Instance().GetShopData(offer.ActivityShopId))
-        QelShopService::Instance().ToPay(item, UIFormId::PushGiftForm, Engine::ToJson(offer));
+        QelShopService::Instance().ToPay(item, sSeller, Engine::ToJson(offer));
 }
 
 // What brings nothing of its own is nothing but the price of an offer. Another device may have sold it.

@@ -33,6 +33,12 @@ int GuideStep()
     return QelRankingService::Instance().RankingStorageData().GuideIndex;
 }
 
+// Their prizes are still to come.
+bool HasSentGifts()
+{
+    return QelRankingService::Instance().RankingStorageData().UserInvestScore > 0;
+}
+
 void CountPopUp()
 {
     const int score = QelRankingService::Instance().Rules().Score->Id();
@@ -42,6 +48,7 @@ void CountPopUp()
 const RegisteredFeature sFeature({.form = UIFormId::RankingForm,
                                   .isDue = [] { return GuideStep() > 0; },
                                   .onPop = CountPopUp,
+                                  .isPaidFor = HasSentGifts,
                                   .start = [] { QelRankingService::Instance(); },
                                   .onGameResumed = [] { QelRankingService::Instance().CatchUp(); }});
 const RegisteredFeature

@@ -202,23 +202,24 @@ QelRewardDataList QelShopData::ExtraScoreReward() const
     return info ? RegisteredTickets::Of(info->Id()) : QelRewardDataList();
 }
 
-QelElementDevelopData* QelShopData::CreatOtherRewardData() const
+std::vector<int> QelShopData::Families() const
 {
+    std::vector<int> families;
     for (const QelShopGiftRewardInfo& row : QelShopService::ShopGiftRewardInfo()) {
         if (row.ShopIds != InfoId())
             continue;
         const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoById(row.PropInfoId);
         if (!prop)
-            return nullptr;
-        if (PropEnumType(prop->PropEnum) != PropEnumType::DevelopingProps)
-            continue;
-        for (const int id : row.RewardIds) {
-            QelElementDevelopData* family = QelElementDevelopService::Instance().GetElementDevelopData(id);
-            if (family && !family->IsCollect())
-                return family;
-        }
+            break;
+        if (PropEnumType(prop->PropEnum) == PropEnumType::DevelopingProps)
+            families.insert(families.end(), row.RewardIds.begin(), row.RewardIds.end());
     }
-    return nullptr;
+    return families;
+}
+
+QelElementDevelopData* QelShopData::CreatOtherRewardData() const
+{
+    return QelElementDevelopService::Instance().FirstNew(Families());
 }
 
 // --- Lost purchases

@@ -60,7 +60,8 @@ public:
     // --- What comes on top of its rewards
     const QelRankingExtraScoreInfo* ExtraScoreInfo() const;
     QelRewardDataList ExtraScoreReward() const;          // tickets while a ranking runs
-    QelElementDevelopData* CreatOtherRewardData() const; // a family that the player doesn't have yet
+    std::vector<int> Families() const;                   // of goods, of which it brings one
+    QelElementDevelopData* CreatOtherRewardData() const; // the first of them that the player doesn't have yet
 
     // --- Purchases that the shop has marked as lost, to be handed out again
     bool IsReissue() const { return CountReissues() > 0; }

@@ -7,17 +7,17 @@
 namespace Lumara {
 
 // What somebody has tapped on. It is written down before he pays and comes back with the answer, be that days later and
-// after other tables have come: what was on the button then is what he gets. So it says everything, and whoever delivers
-// asks no table what it was for.
+// after other tables have come: what was on the button then is what he gets. So it says everything, and whoever
+// delivers asks no table what it was for. What older games have written, OlderOrders reads.
 struct ShopOrder
 {
     int shopId = 0;        // the item, which the store may know by another one's name
     UIFormId source{};     // the form in which it was tapped
-    UIFormId seller{};     // who gives more than its rewards, by the form that is his own; none for most
+    std::string soldBy{};  // the name of whoever gives more than its rewards; empty for most
     std::string promise{}; // what he gives, in his own words; see Seller
-    // Of the item itself. Older games didn't write them down: their orders bring what the item brings today.
+    // Of the item itself. The oldest games didn't write them down: their orders bring what the item brings today.
     std::optional<QelRewardDataList> rewards{};
-    int family = 0;              // of goods that the player doesn't have yet, on top of the rewards; 0 for none
+    std::vector<int> families{}; // of goods: on top of the rewards the first that the player doesn't have by then
     QelRewardDataList tickets{}; // that come with it
 
     template <class T>
@@ -26,7 +26,7 @@ struct ShopOrder
         return promise.empty() ? T() : Engine::FromJson<T>(promise);
     }
 
-    MEMBERS(ShopOrder, shopId, source, seller, promise, rewards, family, tickets)
+    MEMBERS(ShopOrder, shopId, source, soldBy, promise, rewards, families, tickets)
 };
 
 }

@@ -15,7 +15,7 @@
 #include "game/Modules/UI/Common/Service/QelCond.h"
 #include "game/Modules/UI/Common/Service/QelPlayerService.h"
 #include "game/Modules/UI/Common/Service/Rewards.h"
-#include "game/Modules/UI/Shop/Data/ShopOrder.h"
+#include "game/Modules/UI/Shop/Service/OlderOrders.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
 #include "game/Modules/UI/Shop/Service/ShopScreen.h"
 #include "game/Modules/UI/Task/Service/QelTaskService.h"
@@ -91,9 +91,9 @@ void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, ButtonType ty
     Buy(shopData, Order(*shopData, formId), type, callBack, privilege);
 }
 
-void QelShopService::ToPay(QelShopData* shopData, UIFormId formId, const std::string& promise)
+void QelShopService::ToPay(QelShopData* shopData, const SellerSign& seller, const std::string& promise)
 {
-    Buy(shopData, Order(*shopData, formId, promise), ButtonType::ButtonType_Normal, {},
+    Buy(shopData, Order(*shopData, seller, promise), ButtonType::ButtonType_Normal, {},
         VipPrivilegeType::VipPrivilegeType_NULL);
 }
 
@@ -222,11 +222,11 @@ bool QelShopService::OnLatePurchase(const QelPayData& answer, const std::string&
     return OnPaid(GetShopData(order.shopId), order, answer, {});
 }
 
-// Older games have only noted the item, and of what was ordered on another phone there is no note here at all. Then it
-// is what the item brings today; without a list of rewards where that is nothing.
+// The oldest games have only noted the item, and of what was ordered on another phone there is no note here at all.
+// Then it is what the item brings today; without a list of rewards where that is nothing.
 ShopOrder QelShopService::OrderOf(const QelPayData& answer, const std::string& note) const
 {
-    const auto noted = note.empty() ? ShopOrder{.source = UIFormId::ShopForm} : Engine::FromJson<ShopOrder>(note);
+    const auto noted = note.empty() ? ShopOrder{.source = UIFormId::ShopForm} : OlderOrders::Read(note);
     const QelShopData* item = note.empty() ? ItemAt(answer.mPayId, *this) : GetShopData(noted.shopId);
     if (noted.rewards || !item)
         return noted;

@@ -30,8 +30,8 @@ public:
     // privilege get for nothing what costs others a video.
     void ToPay(QelShopData* shopData, UIFormId formId, ButtonType type = ButtonType::ButtonType_Normal,
                CallBack callBack = {}, VipPrivilegeType privilege = VipPrivilegeType::VipPrivilegeType_NULL);
-    // One of several things that the form sells at the price of this item; see Seller.
-    void ToPay(QelShopData* shopData, UIFormId formId, const std::string& promise);
+    // One of several things that he sells at the price of this item; see Seller.
+    void ToPay(QelShopData* shopData, const SellerSign& seller, const std::string& promise);
     void ShowVideo(QelShopData* shopData, UIFormId source, CallBack callBack, VipPrivilegeType privilege);
 
     // Whether the player can pay so much. If not, he reads that, or `message`, where the shop is open already;

@@ -35,7 +35,7 @@ const RegisteredFigures sFigures({
     {"Pick_epic_count", [] { return QelWheelService::Instance().GetTotalCount(); }},
 });
 
-const RegisteredSeller<QelWheelService> sSeller{UIFormId::ShopForm};
+const RegisteredSeller<QelWheelService> sSeller{"Wheel", UIFormId::ShopForm};
 
 }
 

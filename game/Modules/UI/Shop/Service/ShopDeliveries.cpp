@@ -26,21 +26,19 @@ void ShopDeliveries::Count(PayStep step, const std::string& name, const std::str
 
 ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source)
 {
-    ShopOrder order = Order(item, source, "");
-    if (const Seller* seller = QelReissueRegister::Find(order.seller))
-        order.promise = seller->Promise(item);
-    return order;
+    const std::string name = QelReissueRegister::SellerOf(item.InfoId(), source);
+    const Seller* seller = QelReissueRegister::Find(name);
+    return Order(item, {name, source}, seller ? seller->Promise(item) : "");
 }
 
-ShopOrder ShopDeliveries::Order(const QelShopData& item, UIFormId source, const std::string& promise)
+ShopOrder ShopDeliveries::Order(const QelShopData& item, const SellerSign& seller, const std::string& promise)
 {
-    const QelElementDevelopData* family = item.RewardData().empty() ? nullptr : item.CreatOtherRewardData();
     return {.shopId = item.InfoId(),
-            .source = source,
-            .seller = QelReissueRegister::SellerOf(item.InfoId(), source),
+            .source = seller.form,
+            .soldBy = seller.name,
             .promise = promise,
             .rewards = item.RewardData(),
-            .family = family ? family->Info->Id() : 0,
+            .families = item.RewardData().empty() ? std::vector<int>() : item.Families(),
             .tickets = item.ExtraScoreReward()};
 }
 
@@ -73,8 +71,10 @@ bool ShopDeliveries::VideoSuccess(QelShopData* shopData, const ShopOrder& order,
 bool ShopDeliveries::HandOver(QelShopData* shopData, const ShopOrder& order)
 {
     try {
-        if (Seller* seller = QelReissueRegister::Find(order.seller))
+        if (Seller* seller = QelReissueRegister::Find(order.soldBy))
             seller->OnSold(order);
+        else if (!order.soldBy.empty())
+            throw std::runtime_error("nobody is called " + order.soldBy);
     } catch (const std::exception& error) {
         Engine::LogException("seller", error);
         return false;
@@ -93,11 +93,11 @@ void ShopDeliveries::ShowRewardForm(QelShopData* shopData, UIFormId formId, bool
 
 void ShopDeliveries::ShowRewardForm(QelShopData* shopData, const ShopOrder& order, bool isPush)
 {
-    const QelRewardDataList rewards = Grant(shopData, order);
+    const QelRewardDataList rewards = Grant(order);
     if (!rewards.empty())
         Count(PayStep::Reward, "Reward");
     Rewards::Show(rewards, order.source, {mShop, [order] {
-                                              if (Seller* seller = QelReissueRegister::Find(order.seller))
+                                              if (Seller* seller = QelReissueRegister::Find(order.soldBy))
                                                   Engine::Guarded("seller", [&] { seller->OnSeen(order); });
                                           }});
     if (!isPush)
@@ -108,14 +108,11 @@ void ShopDeliveries::ShowRewardForm(QelShopData* shopData, const ShopOrder& orde
 }
 
 // Answers what is to be shown. Tickets alone fly off the button that was pressed.
-QelRewardDataList ShopDeliveries::Grant(const QelShopData* shopData, const ShopOrder& order)
+QelRewardDataList ShopDeliveries::Grant(const ShopOrder& order)
 {
     QelRewardDataList rewards = *order.rewards;
     const bool hasRewards = !rewards.empty();
-    // He may have got the family otherwise by now: then it is the next one.
-    const QelElementDevelopData* family = QelElementDevelopService::Instance().GetElementDevelopData(order.family);
-    if (family && family->IsCollect())
-        family = shopData ? shopData->CreatOtherRewardData() : nullptr;
+    const QelElementDevelopData* family = QelElementDevelopService::Instance().FirstNew(order.families);
     const QelPropInfo* prop = QelCommonService::Instance().GetPropInfoByType(PropEnumType::DevelopingProps);
     if (family && prop)
         rewards.emplace_back(prop->Id(), 1, family->Info->Id());

@@ -11,6 +11,7 @@
 namespace Lumara {
 
 class QelShopData;
+struct SellerSign;
 struct ShopOrder;
 
 // An item was delivered, once a delivery; it was delivered or costs something else now.
@@ -34,7 +35,7 @@ protected:
 
     // With all that the item brings at this moment; `promise` is what its seller gives beside that.
     static ShopOrder Order(const QelShopData& item, UIFormId source);
-    static ShopOrder Order(const QelShopData& item, UIFormId source, const std::string& promise);
+    static ShopOrder Order(const QelShopData& item, const SellerSign& seller, const std::string& promise);
 
     // How far a purchase has come, as statistics number it.
     enum class PayStep
@@ -55,7 +56,7 @@ private:
     // Whoever sells it gives what is his. False when he couldn't: then nothing was delivered.
     static bool HandOver(QelShopData* shopData, const ShopOrder& order);
     void ShowRewardForm(QelShopData* shopData, const ShopOrder& order, bool isPush);
-    static QelRewardDataList Grant(const QelShopData* shopData, const ShopOrder& order);
+    static QelRewardDataList Grant(const ShopOrder& order);
 
     Engine::Object* mShop; // in whose name it tells of them
 };

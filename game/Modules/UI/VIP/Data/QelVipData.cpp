@@ -20,7 +20,9 @@ using Qel::QelTimeUtils;
 namespace Lumara {
 
 QelVipData::QelVipData(const QelVipInfo& info)
-    : mVipInfo(&info), mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType))
+    : mVipInfo(&info),
+      mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType)),
+      mRest(Engine::Format("QelVipRestKey{0}", info.VipType))
 {
     for (const QelPrivilegeInfo& row : QelGameEntryBase::DataTable->All<QelPrivilegeInfo>()) {
         if (row.IsVipPrivilege && row.GetPrivilegeAt(info.VipType - 1) == 1)
@@ -50,7 +52,7 @@ bool QelVipData::IsForLife() const
 
 std::int64_t QelVipData::EndTime() const
 {
-    return IsForLife() ? INT64_MAX : mPaid->End();
+    return IsForLife() ? INT64_MAX : PaidUntil();
 }
 
 bool QelVipData::IsValidity() const
@@ -58,10 +60,13 @@ bool QelVipData::IsValidity() const
     return mLastBuyTime > 0 && QelTimeUtils::CurrentTimeMillis() <= EndTime();
 }
 
-void QelVipData::AddReceiveCount()
+void QelVipData::AddReceiveCount(int days)
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
-    mPaid.Set(PaidTime::Until((IsValidity() ? mPaid->End() : now) + Length()));
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis(), length = days * Days::Day;
+    const bool isRunning = IsValidity();
+    const PaidTime paid = PaidTime::Until((isRunning ? PaidUntil() : now) + length);
+    mRest.Set(isRunning ? PaidTime() : mPaid->Longer(length)); // maybe only a wrong date says that it is over
+    mPaid.Set(paid);
     ++mReceiveCount;
     mLastBuyTime = now;
     SaveData();
@@ -78,7 +83,7 @@ void QelVipData::Update()
         mLastBuyTime = GetStartTime(QelTimeUtils::FromCalendar(record->second.mPurchaseTime), mVipInfo->VipTime);
     else if (!IsValidity())
         mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
-    if (mPaid->End() < mLastBuyTime + Length())
+    if (PaidUntil() < mLastBuyTime + Length())
         mPaid.Set(PaidTime::Until(mLastBuyTime + Length()));
     SaveData();
 }

@@ -29,8 +29,8 @@ public:
     bool IsValidity() const; // until its last moment, and in it
     std::int64_t EndTime() const;
 
-    // It was bought and runs from now on, after what is left of the one before.
-    void AddReceiveCount();
+    // It was bought and runs for so many days from now on, after what is left of the one before.
+    void AddReceiveCount(int days);
     // Takes over what the store says about it, if it says anything.
     void Update();
     // When the period began that runs now, for a purchase that renews itself every so many days.
@@ -42,7 +42,8 @@ public:
     std::string GetRealDiscount() const;      // what that saves, "51%OFF"; empty without one
 
 private:
-    std::int64_t Length() const { return mVipInfo->VipTime * Days::Day; } // of what is bought at once
+    std::int64_t Length() const { return mVipInfo->VipTime * Days::Day; } // of what is sold now
+    std::int64_t PaidUntil() const { return std::max(mPaid->End(), mRest->End()); }
     void LoadData();
     void SaveData() const;
 
@@ -51,6 +52,7 @@ private:
     std::int64_t mLastBuyTime = 0;
     int mBuyCount = 0, mReceiveCount = 0;
     Qel::Stored<PaidTime> mPaid;
+    Qel::Stored<PaidTime> mRest; // the same after the one before, should that turn out not to have been over
 };
 
 }

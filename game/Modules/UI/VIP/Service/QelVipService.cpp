@@ -25,7 +25,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelVipService> sSeller{UIFormId::VipForm};
+const RegisteredSeller<QelVipService> sSeller{"VIP", UIFormId::VipForm};
 
 const RegisteredFeature sFeature({.form = UIFormId::VipPopForm,
                                   .isDue = [] { return !QelVipService::Instance().IsVip(); }});
@@ -33,6 +33,13 @@ const RegisteredFeature sFeature({.form = UIFormId::VipPopForm,
 const RegisteredFigures sFigures({
     {"VipLefttime", [] { return int(QelVipService::Instance().VipType() == VipType_Lefttime); }},
 });
+
+struct Membership
+{
+    int tier = 0;
+    std::optional<int> days{}; // older games only noted which one it was
+    MEMBERS(Membership, tier, days)
+};
 
 constexpr const char* StatisticsNames[] = {"", "week", "monthly", "lifetime"}; // by tier
 
@@ -119,23 +126,24 @@ const QelVipData* QelVipService::TierOf(int shopId) const
 std::string QelVipService::Promise(const QelShopData& item) const
 {
     const QelVipData* tier = TierOf(item.InfoId());
-    return tier ? Engine::ToJson(tier->InfoId()) : "";
+    return tier ? Engine::ToJson(Membership{tier->InfoId(), tier->VipInfo().VipTime}) : "";
 }
 
 void QelVipService::OnSold(const ShopOrder& order)
 {
-    const int tier = order.Promised<int>();
-    if (!GetVipData(tier))
-        throw std::runtime_error("there is no membership " + std::to_string(tier));
-    PayVipSuccess(tier);
+    const bool isWhole = order.promise.starts_with('{');
+    const auto bought = isWhole ? order.Promised<Membership>() : Membership{order.Promised<int>()};
+    if (!GetVipData(bought.tier))
+        throw std::runtime_error("there is no membership " + std::to_string(bought.tier));
+    PayVipSuccess(bought.tier, bought.days);
 }
 
-void QelVipService::PayVipSuccess(int tier)
+void QelVipService::PayVipSuccess(int tier, std::optional<int> days)
 {
     const auto place = std::ranges::find(vipDataList, tier, &QelVipData::InfoId);
     if (place == vipDataList.end())
         return;
-    (*place)->AddReceiveCount();
+    (*place)->AddReceiveCount(days.value_or((*place)->VipInfo().VipTime));
     SetUserSubscribeAnalytics(StatisticsNames[std::clamp((*place)->VipInfo().VipType, 0, 3)]);
     MembershipChanged.Push(this);
 }

@@ -39,8 +39,8 @@ public:
 
     // --- Joining
     void ToPay(const QelVipData& vipData) const;
-    // It runs from now on, whatever was paid for it.
-    void PayVipSuccess(int tier);
+    // It runs from now on, whatever was paid for it: for so many days, or as long as it is sold for now.
+    void PayVipSuccess(int tier, std::optional<int> days = {});
 
     // --- What members find in the club every day
     enum class VIPRewardClaimStatus

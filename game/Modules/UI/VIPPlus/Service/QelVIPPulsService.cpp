@@ -19,7 +19,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelVIPPulsService> sSeller{UIFormId::VIPPulsForm};
+const RegisteredSeller<QelVIPPulsService> sSeller{"VIPPlus", UIFormId::VIPPulsForm};
 
 // Players without a membership see the offer of an ordinary one first.
 const RegisteredFeature sFeature({.form = UIFormId::VIPPulsForm,

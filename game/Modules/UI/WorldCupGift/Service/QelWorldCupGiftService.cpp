@@ -13,7 +13,7 @@ namespace Lumara {
 
 namespace {
 
-const RegisteredSeller<QelWorldCupGiftService> sSeller{UIFormId::WorldCupGiftForm};
+const RegisteredSeller<QelWorldCupGiftService> sSeller{"WorldCupGift", UIFormId::WorldCupGiftForm};
 const RegisteredFeature sFeature({.form = UIFormId::WorldCupGiftForm,
                                   .isDue = [] { return QelWorldCupGiftService::Instance().IsForSale(); },
                                   .onLevelOver = [] { QelWorldCupGiftService::Instance().CheckUnlock(); }});

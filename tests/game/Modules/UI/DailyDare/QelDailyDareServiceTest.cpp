@@ -54,6 +54,7 @@ protected:
         Qel::QelTimeUtils::SetNetTimeMillis(Noon + (day + 1) * Days::Day);
         Shop().OnInitData();
         Dare().Init();
+        Shop().DeliverLatePurchases();
     }
     static void PlayOn(double hours)
     {
@@ -146,6 +147,24 @@ TEST_F(QelDailyDareServiceTest, APassThatIsPaidAfterItsSundayIsForBothWeeks)
     Kit::Frame::RunFor(5);
     EXPECT_EQ(Won(), High(Monday));
     EXPECT_TRUE(Dare().IsBuyPass());
+}
+
+TEST_F(QelDailyDareServiceTest, WhoeverPaysTwiceHasItForTheNextWeekToo)
+{
+    ComeOn(Sunday);
+    phone->NextPurchase().After(5);
+    Buy(Pass);
+    PlayOn(13);
+    ASSERT_EQ(Dare().GetCurrentDayOfWeek(), Monday);
+    Buy(Pass); // as nothing has come
+    Kit::Frame::RunFor(5);
+    EXPECT_EQ(Item(Pass).ShopStorageData().ReceiveCount(), 2);
+    for (const int week : {1, 2}) {
+        ComeOn(7 * week + Sunday);
+        EXPECT_TRUE(Dare().IsBuyPass()) << week;
+    }
+    ComeOn(7 * 3);
+    EXPECT_FALSE(Dare().IsBuyPass());
 }
 
 TEST_F(QelDailyDareServiceTest, ABattleBelongsToTheWeekInWhichItWasBegun)

@@ -1,11 +1,17 @@
 #include "engine/scene/Scene.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Definition/QelConstant.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/View/EntryColumn.h"
 #include "game/Modules/UI/Common/View/QelCommonEntBase.h"
+#include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
+#include "game/Modules/UI/Gift/Service/QelContPurService.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
 #include "game/Modules/UI/Home/View/QelHomeForm.h"
+#include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
+#include "game/Modules/UI/Permit/Service/QelPermitService.h"
 #include "game/Modules/UI/Shop/Data/ShopMenubar.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/WorldCupGift/Service/QelWorldCupGiftService.h"
@@ -95,6 +101,36 @@ TEST_F(HomeEntriesTest, AnEntryShowsFromTheLevelOnThatOpensItsFeature)
     ASSERT_TRUE(entry->GetNode()->IsActive());
     entry->GetNode()->Get<Engine::Button>()->Click();
     EXPECT_EQ(Opened(UIFormId::CheckInForm), 1);
+}
+
+TEST_F(HomeEntriesTest, WhatWasPaidForInPartIsThereWhateverTheLevel)
+{
+    QelShopService::Instance().OnInitData();
+    while (Player().GetLevel() < 40)
+        Player().LevelUp();
+    QelContPurService::Instance().IsActivityOpen();
+    QelInfiniteGiftService& chain = QelInfiniteGiftService::Instance();
+    chain.SendReceive(QelInfiniteGiftData(chain.InfiniteGiftDataList().front()));
+    Config().AddCustomData(Qel::QelConstant::Config::IsGM, true);
+    Player().AddLevelUp(-39); // as if newer tables wanted higher ones
+    ASSERT_TRUE(Open<QelHomeForm>("HomeForm", {}, "Home"));
+    const struct
+    {
+        const char* entry;
+        Seller& seller;
+        int item;
+    } cases[] = {{"TopLeftContent/Permit", QelPermitService::Instance(), 1201},
+                 {"TopLeftContent/DailyDare", QelDailyDareService::Instance(), 1301},
+                 {"TopRightContent/InfiniteGift", chain, 1401},
+                 {"TopRightContent/ContPur", QelContPurService::Instance(), 1501}};
+    for (const auto& [entry, seller, item] : cases) {
+        EXPECT_FALSE(Part(entry)->IsActive()) << entry;
+        seller.OnSold({.shopId = item, .promise = seller.Promise(*QelShopService::Instance().GetShopData(item))});
+        Player().AddLevelUp(0); // the page asks anew
+        Kit::Frame::Run(0.1f);
+        EXPECT_TRUE(Part(entry)->IsActive()) << entry;
+    }
+    Config().AddCustomData(Qel::QelConstant::Config::IsGM, false);
 }
 
 TEST_F(HomeEntriesTest, TheWheelIsAlwaysThereAndLeadsToItsTabOfTheShop)

@@ -121,8 +121,14 @@ protected:
         EXPECT_EQ(Owned(), mExpected) << mStory;
         for (const auto& [kind, id] : mPhotos)
             EXPECT_TRUE(QelPhotoService::Instance().GetPhotoInfoByType_Id(kind, id)->IsCollect()) << id << mStory;
-        const bool hasPass = Item(1301).ShopStorageData().mLastBuyTime >= DareWeeks::Monday();
+        const bool hasPass = Qel::QelTimeUtils::CurrentTimeMillis() < mPassEnd;
         EXPECT_EQ(QelDailyDareService::Instance().IsBuyPass(), hasPass) << mStory;
+    }
+    // Each weekly pass is for a week of its own.
+    void OnDelivery(const QelShopData& item) override
+    {
+        if (item.InfoId() == 1301)
+            mPassEnd = std::max(mPassEnd, DareWeeks::Monday()) + Days::Week;
     }
 
     // --- What there is to buy
@@ -378,7 +384,7 @@ protected:
 
     QelRewardDataList mOnButton;
     int mBreakingPays = 0, mRoundPhoto = 0;
-    std::int64_t mRound = 0;
+    std::int64_t mRound = 0, mPassEnd = 0;
 };
 
 }

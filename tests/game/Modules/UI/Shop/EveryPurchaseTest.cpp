@@ -43,7 +43,7 @@ protected:
             to[PropEnumType(reward.PropInfo()->PropEnum)] += reward.count;
         to[PropEnumType::DevelopingProps] += item.CreatOtherRewardData() != nullptr;
     }
-    static bool HasSeller(int id) { return QelReissueRegister::SellerOf(id) != UIFormId(); }
+    static bool HasSeller(int id) { return QelReissueRegister::SellerOf(id) != ""; }
 };
 
 }

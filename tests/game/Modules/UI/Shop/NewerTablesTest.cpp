@@ -4,10 +4,19 @@
 #include "engine/base/Strings.h"
 #include "engine/base/Workers.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/Component/QelConfigComponent.h"
+#include "framework/Definition/QelConstant.h"
 #include "game/Model/DataTable/QelDataTableNameList.h"
+#include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
 #include "game/Model/DataTable/QelShopInfo.h"
+#include "game/Modules/UI/Common/Service/Features.h"
+#include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
 #include "game/Modules/UI/Gift/Service/QelContPurService.h"
+#include "game/Modules/UI/Infinite/Service/QelInfiniteGiftService.h"
+#include "game/Modules/UI/Photo/Data/QelPhotoData.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
 #include "kit/Frame.h"
 #include "kit/Tables.h"
@@ -28,7 +37,9 @@ enum class Change
     None,
     OtherNumbers, // the item is gone, and what is sold in its place has a new number
     OtherItems,   // the item is still there, but whoever sold it sells another one
-    HalfRewards,
+    HalfFigures,  // of all rewards, and of how long things last
+    HigherLevels, // open what was open before
+    TwoDays,      // are all that is sold of three
 };
 
 // The designers' tables as they are after that.
@@ -70,8 +81,15 @@ private:
             if (cells.size() > 2 && cells[0] == "#" && cells[1] == "Id")
                 columns = cells;
             const bool isRow = !line.empty() && line[0] != '#';
-            if (isRow && change == Change::HalfRewards)
+            if (isRow && change == Change::HalfFigures) {
                 cells = Engine::Split(WithHalfRewards(line), '\t');
+                for (std::size_t i = 1; i < cells.size(); ++i)
+                    cells[i] = IsLength(table, columns.at(i), cells) ? Halved(cells[i]) : cells[i];
+            }
+            if (isRow && change == Change::TwoDays && table == "CommonInfo" && cells.at(3) == "ContPur_Ids")
+                cells.at(4) = cells.at(4).substr(0, cells.at(4).rfind(','));
+            if (isRow && change == Change::HigherLevels && table == "UnlockInfo")
+                cells.at(2) = "99";
             if (isRow && (change == Change::OtherNumbers || change == Change::OtherItems)) {
                 if (table == "ShopInfo" && change == Change::OtherItems)
                     result += line + "\n";
@@ -91,6 +109,16 @@ private:
             return column == "Value" && std::regex_search(cells.at(3), values);
         return std::regex_search(column, items) || (table == "ShopInfo" && column == "Id") ||
                (table == "InfiniteGiftInfo" && column == "Cost");
+    }
+    static bool IsLength(const std::string& table, const std::string& column, const std::vector<std::string>& cells)
+    {
+        static const std::regex lengths("time|sustain", std::regex::icase);
+        return std::regex_search(table == "CommonInfo" && column == "Value" ? cells.at(3) : column, lengths);
+    }
+    static std::string Halved(const std::string& cell)
+    {
+        static const std::regex whole(R"(^()(\d+)$)");
+        return Changed(cell, whole, [](int number) { return (number + 1) / 2; });
     }
     static std::string Renumbered(const std::string& cell)
     {
@@ -132,16 +160,26 @@ protected:
         return ids;
     }
 
-    Belongings WhatComesOf(int item, Change change)
+    void BeginAnew()
     {
         TearDown();
         mNews = Change::None;
         SetUp();
         Engine::SeedRandom(1);
-        Player().SetProp(PropEnumType::Level, 39);
-        Player().LevelUp();
-        QelContPurService::Instance().IsActivityOpen();
+        Config().AddCustomData(Qel::QelConstant::Config::IsGM, true);
+        Player().AddLevelUp(39);
+        Config().AddCustomData(Qel::QelConstant::Config::IsGM, false);
+        for (const Feature& feature : Features::All()) { // whatever offers there are begin now, and not after the news
+            for (int look = 0; feature.isDue && look < 2; ++look)
+                feature.isDue();
+        }
+    }
+    Belongings WhatComesOf(int item, Change change)
+    {
+        BeginAnew();
         Order(item);
+        if (QelElementDevelopData* family = Item(item).CreatOtherRewardData())
+            QelElementDevelopService::Instance().SendGainGameIcon(family->Info->Id()); // he wins it meanwhile
         mNews = change;
         RestartShop();
         Kit::Frame::RunFor(1);
@@ -150,7 +188,7 @@ protected:
     void Order(int id)
     {
         QelShopData& item = Item(id);
-        if (item.RewardData().empty() && QelReissueRegister::SellerOf(id) == UIFormId()) { // the price of an offer
+        if (item.RewardData().empty() && QelReissueRegister::SellerOf(id) == "") { // the price of an offer
             phone->SetRemoteValue(
                 "PushGift_Gold",
                 Engine::Format(
@@ -159,14 +197,13 @@ protected:
                     id));
             QelPushGiftService::Instance().PushGiftInfoHandle();
         }
-        const UIFormId seller = QelReissueRegister::SellerOf(id);
-        const UIFormId form = seller == UIFormId() ? UIFormId::ShopForm : seller;
+        const std::string seller = QelReissueRegister::SellerOf(id);
         for (const int other : ItemsForMoney()) {
-            if (other != id && seller != UIFormId() && QelReissueRegister::SellerOf(other) == seller)
-                Shop().ToPay(&Item(other), form); // this one may complete them
+            if (other != id && seller != "" && QelReissueRegister::SellerOf(other) == seller)
+                Buy(other); // this one may complete them
         }
         phone->NextPurchase().AfterRestart();
-        Shop().ToPay(&item, form);
+        Buy(id);
     }
     static Belongings Stored()
     {
@@ -200,7 +237,7 @@ TEST_F(NewerTablesTest, WhoeverHasPaidGetsWhatWasOnTheButton)
 {
     for (const int item : ItemsForMoney()) {
         const Belongings expected = WhatComesOf(item, Change::None);
-        for (const Change change : {Change::OtherNumbers, Change::OtherItems, Change::HalfRewards}) {
+        for (const Change change : {Change::OtherNumbers, Change::OtherItems, Change::HalfFigures}) {
             const Belongings stored = WhatComesOf(item, change);
             for (const auto& [key, value] : expected) {
                 const auto place = stored.find(key);
@@ -208,5 +245,61 @@ TEST_F(NewerTablesTest, WhoeverHasPaidGetsWhatWasOnTheButton)
                     << item << " " << int(change) << " " << key;
             }
         }
+    }
+}
+
+TEST_F(NewerTablesTest, WhatGoesOnAfterThePaymentStaysOpen)
+{
+    // In which form something goes on that was paid for; in none where it comes at once.
+    const std::map<std::string, UIFormId> places = {{"AdActivity", {}},
+                                                    {"BeginnerGift", {}},
+                                                    {"ContPur", UIFormId::ContPurForm},
+                                                    {"DailyDare", UIFormId::DailyDareForm},
+                                                    {"DailyGift", {}},
+                                                    {"IndDay", {}},
+                                                    {"InfiniteGift", UIFormId::InfiniteGiftForm},
+                                                    {"Ledger", {}}, // of another test
+                                                    {"NoAds", {}},
+                                                    {"PastGift", {}},
+                                                    {"Permit", UIFormId::PermitForm},
+                                                    {"PiggyG", {}},
+                                                    {"VIP", {}}, // whose page is always open
+                                                    {"VIPPlus", {}},
+                                                    {"WorldCupGift", {}}};
+    std::map<std::string, int> items; // one of each seller
+    for (const int item : ItemsForMoney())
+        items.emplace(QelReissueRegister::SellerOf(item), item);
+    items.erase("");
+    for (const auto& [seller, item] : items) {
+        const auto place = places.find(seller);
+        ASSERT_NE(place, places.end()) << "where goes on what " << seller << " sells?";
+        if (place->second == UIFormId())
+            continue;
+        BeginAnew();
+        QelInfiniteGiftService& chain = QelInfiniteGiftService::Instance();
+        chain.SendReceive(QelInfiniteGiftData(chain.InfiniteGiftDataList().front())); // is free, the next one for sale
+        Buy(item);
+        mNews = Change::HigherLevels;
+        RestartShop();
+        EXPECT_TRUE(QelCommonUnlockService::Instance().CheckFunctionUnLock(place->second)) << seller;
+    }
+}
+
+TEST_F(NewerTablesTest, WhatIsNotSoldAnyMoreNeedNotBeBought)
+{
+    for (const int boughtBefore : {0, 1, 2}) {
+        BeginAnew();
+        const int photo = QelContPurService::Instance().ContPurStorageData().Period;
+        for (const int day : {1, 2, 3}) {
+            if (day == boughtBefore + 1) {
+                mNews = Change::TwoDays;
+                RestartShop();
+            }
+            if (QelShopData* pack = QelContPurService::Instance().Pack(day))
+                Buy(pack->InfoId());
+        }
+        EXPECT_TRUE(
+            QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::ActivityGift, photo)->IsCollect())
+            << boughtBefore;
     }
 }

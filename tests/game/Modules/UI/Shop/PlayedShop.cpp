@@ -25,8 +25,10 @@ void PlayedShop::RestartShop()
 void PlayedShop::Open()
 {
     mListener = std::make_unique<Engine::Scope>();
-    ItemSold.Add(
-        {mListener.get(), [this](QelShopData* item) { mHeard += "told " + std::to_string(item->InfoId()) + " "; }});
+    ItemSold.Add({mListener.get(), [this](QelShopData* item) {
+                      mHeard += "told " + std::to_string(item->InfoId()) + " ";
+                      OnDelivery(*item);
+                  }});
     Engine::Node::Create("Clock")->Add<QelCommonTimeManager>();
     Shop().OnInitData();
     Shop().DeliverLatePurchases();

@@ -19,6 +19,7 @@ protected:
 
     // What was heard since the last time: "told 201 " for a delivery, "bought 201 " for the buyer.
     std::string Heard() { return std::exchange(mHeard, {}); }
+    virtual void OnDelivery(const Lumara::QelShopData&) {}
 
     Engine::Scope buyer;
 

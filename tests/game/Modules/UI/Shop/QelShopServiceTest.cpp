@@ -1,3 +1,4 @@
+#include "engine/base/Format.h"
 #include "framework/Notification/QelNotification.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "game/Base/EventId.h"
@@ -5,10 +6,16 @@
 #include "game/Component/PlatformComponent.h"
 #include "game/Modules/UI/Common/Service/QelAdService.h"
 #include "game/Modules/UI/ElementDevelop/Data/QelElementDevelopData.h"
+#include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
+#include "game/Modules/UI/PastGift/Service/QelPastGiftService.h"
+#include "game/Modules/UI/Permit/Service/QelPermitService.h"
 #include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
 #include "game/Modules/UI/Shop/Service/QelDiscountService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
+
+#include <functional>
 
 using namespace Lumara;
 
@@ -164,6 +171,38 @@ TEST_F(QelShopServiceTest, WhatBringsNothingWaitsUntilItBringsSomething)
         RestartShop();
         EXPECT_EQ(Heard(), "told 2001 ") << note;
         EXPECT_EQ(Purse(), "500 gold 0 diamonds") << note;
+    }
+}
+
+// As the game wrote them that knew sellers by their forms.
+TEST_F(QelShopServiceTest, OrdersOfAnOlderGameBringWhatTheyWereFor)
+{
+    const auto hasFamily = [](int id) {
+        return QelElementDevelopService::Instance().GetElementDevelopData(id)->IsCollect();
+    };
+    const struct
+    {
+        int item;
+        const char* note;
+        std::function<bool()> isThere;
+    } cases[] = {
+        {1201, R"("seller":20045,"promise":"1","rewards":[],"family":0)",
+         [] { return QelPermitService::Instance().Owns(PermitType::High); }},
+        {1002, R"("seller":20017,"promise":"2","rewards":[],"family":0)",
+         [] { return QelVipService::Instance().VipType() == VipType_30Days; }},
+        {1701, R"("seller":20062,"promise":"20","rewards":[],"family":0)",
+         [] { return QelPastGiftService::Instance().IsBuy(20); }},
+        {503, R"("seller":0,"promise":"","rewards":[{"pid":20005,"count":1,"Id":0}],"family":10)",
+         [&] { return hasFamily(10) && !hasFamily(11); }},
+        {503, R"("seller":0,"promise":"","rewards":[{"pid":20005,"count":1,"Id":0}],"family":10)",
+         [&] { return hasFamily(11); }}, // as he has the other one by now
+    };
+    for (const auto& [item, note, isThere] : cases) {
+        phone->NextPurchase().AfterRestart();
+        GameEntry::Platform->ToPay(
+            item, {}, Engine::Format(R"({{"shopId":{0},"source":20012,{1},"tickets":[]}})", item, std::string(note)));
+        RestartShop();
+        EXPECT_TRUE(isThere()) << note;
     }
 }
 

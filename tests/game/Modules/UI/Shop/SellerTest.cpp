@@ -40,7 +40,7 @@ public:
     }
     void OnSeen(const ShopOrder&) override { ++seen; }
 };
-const RegisteredSeller<LedgerService> sSeller{UIFormId::GMForm};
+const RegisteredSeller<LedgerService> sSeller{"Ledger", UIFormId::ShopForm}; // where the wheel turns, too
 
 class SellerTest : public PlayedShop
 {
@@ -95,6 +95,35 @@ TEST_F(SellerTest, WhatASellerCannotGiveIsKeptAndGoldComesBack)
     RestartShop();
     Kit::Frame::RunFor(1);
     EXPECT_EQ(Sold(), 1);
+}
+
+TEST_F(SellerTest, AnOrderWaitsForWhoeverHasPromisedIt)
+{
+    const auto rename = [](const std::string& from, const std::string& to) {
+        std::string book = Qel::QelGameEntryBase::Setting->GetString("QelPurchasesKey");
+        Qel::QelGameEntryBase::Setting->SetString("QelPurchasesKey", book.replace(book.find(from), from.size(), to));
+    };
+    phone->NextPurchase().AfterRestart();
+    Buy(Pack);
+    rename("Ledger", "Lodger"); // whom this version of the game lacks
+    for (int start = 0; start < 2; ++start) {
+        RestartShop();
+        EXPECT_EQ(Heard(), "");
+    }
+    rename("Lodger", "Ledger");
+    RestartShop();
+    EXPECT_EQ(Heard(), "told 201 ");
+    EXPECT_EQ(Sold(), 1);
+}
+
+TEST_F(SellerTest, NoTwoHaveTheSameNameOrTheSameItem)
+{
+    for (const char* name : {"Ledger", "Wheel", ""})
+        EXPECT_THROW(RegisteredSeller<LedgerService>(name, UIFormId::GMForm), std::logic_error) << name;
+    for (const auto& item : Shop().mQelShopDataList) {
+        const auto sells = [&](const auto& seller) { return seller(true)->Sells(item->InfoId()); };
+        EXPECT_LE(std::ranges::count_if(QelReissueRegister::List(), sells), 1) << item->InfoId();
+    }
 }
 
 TEST_F(SellerTest, WhatTheShopHasMarkedAsLostComesAgain)
