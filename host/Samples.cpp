@@ -65,8 +65,10 @@ Value Win()
 Value Guide()
 {
     const auto steps = [] {
-        const Engine::Node* button = Sight::Find("HomeBtn").at(0);
-        return NGStepsData{{QelNewGuideService::PointAt(button, "NewGuide_Base1", GuideIntensity::weak)}};
+        NGStepsData steps;
+        for (const Engine::Node* button : Sight::Find("HomeBtn"))
+            steps.newGuideDatas = {QelNewGuideService::PointAt(button, "NewGuide_Base1", GuideIntensity::weak)};
+        return steps;
     };
     QelNewGuideService::Instance().SetSteps(Engine::Delegate<NGStepsData()>::Unowned(steps));
     return {};

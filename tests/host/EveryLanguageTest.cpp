@@ -16,70 +16,18 @@
 #include "kit/Localization.h"
 #include "kit/Tables.h"
 #include "tests/host/EveryForm.h"
+#include "tests/host/Words.h"
 
 #include <map>
 #include <set>
 
 using namespace Lumara;
+using namespace Words;
 using Engine::Rect;
 using Engine::Text;
 using Qel::QelGameEntryBase;
 
 namespace {
-
-// Where the words stand on the screen, which may be more or less than the rectangle they were given.
-Rect WordsOf(const Text& text)
-{
-    float left = 1e9f, right = -1e9f;
-    for (const Engine::TextLine& line : text.Lines()) {
-        if (line.first >= int(text.Characters().size()))
-            continue;
-        const float begin = text.Characters()[std::size_t(line.first)].cursor.x;
-        left = std::min(left, begin);
-        right = std::max(right, begin + line.width);
-    }
-    const Engine::TextLine &first = text.Lines().front(), &last = text.Lines().back();
-    const float height = text.ShownSize(); // of the letters, without the room between lines
-    const float gap = (first.height - height) / 2;
-    const Engine::Affine& world = text.GetNode()->ToWorld();
-    const Engine::Vec2 from = world({left, last.top - last.height + gap}), to = world({right, first.top - gap});
-    return {from.x, from.y, to.x - from.x, to.y - from.y};
-}
-
-bool Overlap(const Rect& a, const Rect& b)
-{
-    constexpr float Touch = 4;
-    return std::min(a.x + a.width, b.x + b.width) - std::max(a.x, b.x) > Touch &&
-           std::min(a.Top(), b.Top()) - std::max(a.y, b.y) > Touch;
-}
-
-Rect Screen()
-{
-    const Engine::Vec2 size = Engine::Scene::CanvasSize();
-    return {-size.x / 2, -size.y / 2, size.x, size.y};
-}
-
-bool Holds(const Rect& outer, const Rect& inner)
-{
-    constexpr float Hair = 2;
-    return inner.x >= outer.x - Hair && inner.y >= outer.y - Hair &&
-           inner.x + inner.width <= outer.x + outer.width + Hair && inner.Top() <= outer.Top() + Hair;
-}
-
-// False for what is faded out, empty, or lies in a list that has to be scrolled first.
-bool CanBeRead(const Text& text)
-{
-    if (text.Lines().empty() || text.GetColor().a < 0.1f || !Overlap(WordsOf(text), Screen()))
-        return false;
-    for (const Engine::Node* node = text.GetNode(); node; node = node->Parent()) {
-        const auto* group = node->Get<Engine::CanvasGroup>();
-        if ((group && group->Alpha() < 0.1f) || node->Scale().x == 0)
-            return false;
-        if (node->Get<Engine::RectMask>() && !Holds(node->WorldRect(), text.GetNode()->WorldRect()))
-            return false;
-    }
-    return true;
-}
 
 // What to look at to see whether words can be read: three heights of each letter.
 std::vector<Engine::Vec2> PointsOf(const Text& text)

@@ -1,9 +1,12 @@
 #include "engine/draw/DrawList.h"
 #include "engine/input/Button.h"
+#include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
+#include "game/Extension/UIFormId.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
 #include "tests/host/EveryForm.h"
+#include "tests/host/Words.h"
 
 #include <algorithm>
 
@@ -52,19 +55,25 @@ protected:
         Engine::Scene::SetCanvasSize({1080, 1920});
     }
 
-    // Where the form lets notes lie.
+    // Where notes lie while the form is in front.
+    static Rect NoteOver(const Engine::Node& form)
+    {
+        constexpr Engine::Vec2 Note{340, 132}, OverPurses{0, -84};
+        const Engine::Node* strip = form.Find("FreeStrip");
+        const Engine::Vec2 middle = strip ? strip->Position() : Engine::Vec2{0, form.WorldRect().Top()} + OverPurses;
+        return {middle.x - Note.x / 2, middle.y - Note.y / 2, Note.x, Note.y};
+    }
+
     static void FindHiddenButtons(const Engine::Node& form)
     {
-        constexpr Engine::Vec2 Note{340, 132};
-        const Engine::Node* strip = form.Find("FreeStrip");
-        if (!strip)
-            return;
+        const Rect note = NoteOver(form);
         for (const Engine::Button* button : form.GetAllInChildren<Engine::Button>()) {
             const Rect place = button->GetNode()->WorldRect();
-            const Engine::Vec2 way = place.Center() - strip->Position(), room = (place.Size() + Note) / 2;
-            const bool isWholeScreen =
-                place.width > Engine::Screen::Size().x / 2 && place.height > Engine::Screen::Size().y / 2;
-            EXPECT_TRUE(isWholeScreen || std::abs(way.x) > room.x || std::abs(way.y) > room.y)
+            const Engine::Vec2 screen = Engine::Screen::Size();
+            const bool isWholeScreen = place.width > screen.x / 2 && place.height > screen.y / 2;
+            const auto hits = Engine::Pointer::HitsAt(Engine::Screen::FromWorld(place.Center()));
+            const bool isCovered = hits.empty() || !hits.front().node->IsBelow(button->GetNode()); // by another one
+            EXPECT_TRUE(isWholeScreen || isCovered || !Words::Overlap(note, place))
                 << form.Name() << ": " << button->GetNode()->Name();
         }
     }
@@ -99,16 +108,21 @@ protected:
 
 }
 
-TEST_P(EveryShapeTest, BackgroundsReachTheEdgesAndNotesHideNoButton)
+TEST_P(EveryShapeTest, BackgroundsReachTheEdgesAndNotesHideNothing)
 {
     for (const QelUIFormInfo* form : Forms()) {
-        With(*form, [](const Engine::Node& node) {
+        With(*form, [form](const Engine::Node& node) {
             FindEdges(node);
+            if (form->Id() == int(UIFormId::SevenDaysTaskBubbleForm)) // the note itself
+                return;
             FindHiddenButtons(node);
+            const bool isLevel = form->Id() == int(UIFormId::GameForm); // whose number can be spared
+            EXPECT_EQ(isLevel ? "" : Words::Below(NoteOver(node), node), "");
         });
     }
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryShapeTest,
-                         testing::Values(Shape{"LongWithNotch", {1080, 2340}, 110}, Shape{"Tablet", {1440, 1920}, 0}),
+                         testing::Values(Shape{"Phone", {1080, 1920}, 0}, Shape{"LongWithNotch", {1080, 2340}, 110},
+                                         Shape{"Tablet", {1440, 1920}, 0}),
                          [](const auto& info) { return std::string(info.param.name); });

@@ -7,6 +7,7 @@
 #include "kit/Frame.h"
 #include "tests/game/Modules/UI/Game/PlayedBoard.h"
 #include "tests/host/SeasonPlayer.h"
+#include "tests/host/Words.h"
 
 using namespace Lumara;
 namespace Sight = Host::Sight;
@@ -82,6 +83,9 @@ TEST_F(FoldedPhoneTest, TheRankingIsExplainedToItsEnd)
         Fold();
         ASSERT_TRUE(Sight::Has("NewGuideForm") || Sight::Has("RankingGuideForm") || Sight::Has("MainNGuideForm"))
             << Describe();
+        if (Sight::Has("NewGuideForm")) {
+            EXPECT_EQ(Words::BelowGuide(), "");
+        }
         FollowGuide();
         Frame::RunFor(1.5f);
     }

@@ -1,7 +1,9 @@
+#include "engine/base/Random.h"
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
 #include "engine/layout/Template.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
 #include "framework/Phone/Phone.h"
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
@@ -15,11 +17,13 @@
 #include "host/Shortcuts.h"
 #include "host/Sight.h"
 #include "kit/Frame.h"
+#include "tests/FromEnvironment.h"
 #include "tests/host/SeasonPlayer.h"
 
 using namespace Lumara;
 namespace Sight = Host::Sight;
 using Engine::Pointer;
+using Engine::RandomFloat;
 using Kit::Frame;
 
 namespace {
@@ -31,6 +35,10 @@ protected:
     void SetUp() override
     {
         SeasonPlayer::SetUp();
+        BeginAtLevel5();
+    }
+    void BeginAtLevel5()
+    {
         End();
         std::filesystem::copy(std::filesystem::path(PROJECT_FOLDER) / "tests/scripts/level-5/player", PlayersFolder(),
                               std::filesystem::copy_options::overwrite_existing |
@@ -53,7 +61,37 @@ protected:
         QelRankingService::Instance().StartActivity();
         UIExtension::OpenUIForm(UIFormId::RankingForm);
     }
+    static void OpenRankingAt(RankingStep step)
+    {
+        while (Step() < step)
+            QelRankingService::Instance().AddGuideIndex(int(Step()));
+        OpenRanking();
+    }
+    // From end to end, and on the screen.
+    static bool IsLit(const Engine::Node* node)
+    {
+        const auto sheets = Sight::Find("NewGuideForm/MaskImage");
+        const Engine::Rect place = node->WorldRect();
+        const auto isLit = [&](float x) {
+            return Engine::Screen::Shows({x, 0}) && sheets.front()->Get<QelNewGuideClick>()->IsClickInHole(
+                                                        Engine::Screen::FromWorld({x, place.Center().y}));
+        };
+        return !sheets.empty() && isLit(place.x + 1) && isLit(place.Right() - 1);
+    }
     static constexpr Engine::Vec2 Photograph{540, 1500};
+
+    static RankingStep Step() { return RankingStep(QelRankingService::Instance().RankingStorageData().GuideIndex); }
+    // For a second: swipes the lists aside or up, taps somewhere.
+    static void BeCareless()
+    {
+        for (int touch = 0; touch < 3; ++touch) {
+            const auto somewhere = [] { return Engine::Vec2{RandomFloat(100, 980), RandomFloat(200, 1200)}; };
+            const Engine::Vec2 from = somewhere(), to = somewhere();
+            const Engine::Vec2 ways[] = {{to.x, from.y}, {from.x, to.y}, from};
+            Touch(from, ways[Engine::RandomInt(0, 3)]);
+            Frame::RunFor(RandomFloat(0, 0.2f));
+        }
+    }
 };
 
 }
@@ -71,12 +109,48 @@ TEST_F(QuickFingersTest, APageThatLeavesUnderTheFingerTakesNoTabsAlong)
     EXPECT_EQ(Sight::Find("MainForm/BottomContent").at(0)->AnchoredPosition().y, 0) << Describe();
 }
 
-TEST_F(QuickFingersTest, TheGuideWaitsForWhatItPointsAt)
+// CARELESS=100 tries so many newcomers.
+TEST_F(QuickFingersTest, TheRankingIsExplainedToCarelessHandsToo)
 {
-    QelRankingService& ranking = QelRankingService::Instance();
-    while (ranking.RankingStorageData().GuideIndex < int(RankingStep::Tabs))
-        ranking.AddGuideIndex(ranking.RankingStorageData().GuideIndex);
-    OpenRanking();
+    const int newcomers = FromEnvironment("CARELESS", 3);
+    for (int seed = 1; seed <= newcomers; ++seed) {
+        SCOPED_TRACE(seed);
+        Engine::SeedRandom(std::uint64_t(seed));
+        BeginAtLevel5();
+        QelRankingService::Instance().AddGuideIndex(int(RankingStep::Welcome));
+        for (int turn = 0; turn < 60 && Step() != RankingStep::Done; ++turn) {
+            if (!UIExtension::HasUIForm(UIFormId::RankingForm)) // he had left
+                OpenRanking();
+            Frame::RunFor(RandomFloat(1, 2));
+            const auto fingers = Sight::Find("Finger_Img");
+            if (!fingers.empty())
+                Touch(Sight::Middle(*fingers.front()));
+            else if (!TapOneOf({"RankingGuideForm", "MainNGuideForm"}))
+                CloseSomething();
+            BeCareless();
+        }
+        EXPECT_EQ(Step(), RankingStep::Done) << Describe();
+    }
+}
+
+// The guide comes at some moment of the half second in which the lists slide.
+TEST_F(QuickFingersTest, TheWayToTheGiftsIsLitHoweverTheListsAreSwiped)
+{
+    OpenRankingAt(RankingStep::Gift);
+    for (int twentieth = 0; twentieth < 12; ++twentieth) {
+        SCOPED_TRACE(twentieth);
+        ASSERT_TRUE(RunUntil([] { return Sight::Has("NewGuideForm"); })) << Describe();
+        UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+        Frame::RunFor(0.05f * float(twentieth));
+        Touch({twentieth % 2 ? 200.f : 880.f, 700}, {twentieth % 2 ? 880.f : 200.f, 700});
+        Frame::RunFor(1.2f);
+        EXPECT_TRUE(std::ranges::any_of(Sight::Find("mButton_Gift"), IsLit));
+    }
+}
+
+TEST_F(QuickFingersTest, TheGuideStaysOnWhatItPointsAt)
+{
+    OpenRankingAt(RankingStep::Tabs);
     ASSERT_TRUE(RunUntil([] { return Sight::Has("RankingForm/SlideVideo"); }));
     auto* panel = Sight::Find("RankingForm").at(0)->Get<RankingPanel>();
     Frame::RunFor(0.3f); // the guide begins in a moment
@@ -84,8 +158,7 @@ TEST_F(QuickFingersTest, TheGuideWaitsForWhatItPointsAt)
     panel->Move(RankingPanel::State::Shown);
     ASSERT_TRUE(RunUntil([] { return Sight::Has("NewGuideForm"); }));
     Frame::RunFor(1);
-    const auto* holes = Sight::Find("NewGuideForm/MaskImage").at(0)->Get<QelNewGuideClick>();
-    EXPECT_TRUE(holes->IsClickInHole(Sight::Middle(*Sight::Find("Box/mImg_MenubarBg").at(0))));
+    EXPECT_TRUE(IsLit(Sight::Find("Box/mImg_MenubarBg").at(0)));
 }
 
 TEST_F(QuickFingersTest, TheButtonOfAGiftThatWasTakenStaysAway)

@@ -4,7 +4,6 @@
 #include "engine/time/Clock.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Platform/PlatformComponentBase.h"
-#include "game/Extension/UIExtension.h"
 
 #include <algorithm>
 
@@ -18,18 +17,12 @@ bool BannerRoom::IsBannerSeen()
     return phone && (phone->BannerIsShowed() || phone->NativeBannerIsShowed());
 }
 
-// A guide's finger and the light around what it explains don't move along.
-bool BannerRoom::IsPointedAt()
-{
-    return UIExtension::HasUIForm(UIFormId::NewGuideForm);
-}
-
 void BannerRoom::OnFrame()
 {
     constexpr float Speed = Height / 0.3f;
     const float wanted = IsBannerSeen() ? Height : 0;
     const Engine::Vec2 screen = GetNode()->Parent()->Size();
-    if (mScreen == screen && (mTaken == wanted || IsPointedAt()))
+    if (mScreen == screen && mTaken == wanted)
         return;
     const float way = Speed * Engine::Clock::RealDeltaTime();
     mTaken += std::clamp(wanted - mTaken, -way, way);

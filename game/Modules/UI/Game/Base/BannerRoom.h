@@ -16,7 +16,6 @@ public:
 
 private:
     static bool IsBannerSeen();
-    static bool IsPointedAt();
     void Place();
 
     float mTaken = 0; // of the screen, so far

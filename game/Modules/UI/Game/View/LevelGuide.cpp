@@ -27,13 +27,11 @@ const QelBaseShelve* Shelf(int index)
     return board ? board->Containers().Get(index).Get() : nullptr;
 }
 
-bool HasThreeAlike(const QelLevels& board)
+bool HasThreeAlike(std::initializer_list<const QelBaseShelve*> shelves)
 {
     std::vector<int> goods;
-    for (const int index : {From, To}) {
-        if (const QelBaseShelve* shelf = board.Containers().Get(index).Get())
-            std::ranges::copy_if(shelf->Layer1GoodsMap(), std::back_inserter(goods), SlotCode::IsGood);
-    }
+    for (const QelBaseShelve* shelf : shelves)
+        std::ranges::copy_if(shelf->Layer1GoodsMap(), std::back_inserter(goods), SlotCode::IsGood);
     return std::ranges::any_of(goods, [&goods](int good) { return std::ranges::count(goods, good) >= 3; });
 }
 
@@ -57,10 +55,12 @@ bool LevelGuide::ShowDrag()
     return true;
 }
 
+// Nothing any more for whoever carries one of the three out of the light: he can't reach it there, and needs the whole
+// board.
 NGStepsData LevelGuide::Drag() const
 {
     const QelBaseShelve *from = Shelf(From), *to = Shelf(To);
-    if (!from || !to)
+    if (!from || !to || !HasThreeAlike({from, to}))
         return {};
     const Vec2 start = from->GetNode()->Position(), end = to->GetNode()->Position();
     const Vec2 way = end - start;
@@ -71,14 +71,6 @@ NGStepsData LevelGuide::Drag() const
     step.tipData = GdTipImgData{TipShape::Finger, TipDir::Top, start.x, start.y, to->FindGoodPostion(0).x, end.y};
     step.guideIntensity = GuideIntensity::strong;
     return {{step}};
-}
-
-// Whoever carries one of the three out of the light can't reach it there any more, and needs the whole board.
-void LevelGuide::OnFrame()
-{
-    const QelLevels* board = QelGameService::Instance().mLevels.Get();
-    if (mStepsShown == 1 && !mIsBarDue && board && !HasThreeAlike(*board))
-        QelNewGuideService::End();
 }
 
 // The merge may bring the photograph to life. Nobody should read then.
@@ -112,7 +104,7 @@ NGStepsData LevelGuide::Bar() const
     const Engine::Node* bar = GetNode()->Get<LevelPowerBar>()->BarNode();
     const Vec2 place = bar->Position() + Vec2{20, 0};
     NewGuideData step;
-    step.holeDatas = {{place, bar->Size() + Vec2{46, 36}}};
+    step.holeDatas = {{place, bar->WorldRect().Size() + Vec2{46, 36}}};
     step.txtKey = "NewGuide_Base2";
     step.tipData = GdTipImgData{TipShape::None, TipDir::Top, place.x, place.y};
     step.guideIntensity = GuideIntensity::weak;

@@ -16,8 +16,6 @@ public:
     void OnMerge();  // the first one earns the second step
     void OnPlay();   // the board can be seen again
 
-    void OnFrame() override;
-
 private:
     NGStepsData Drag() const;
     void ShowBar();

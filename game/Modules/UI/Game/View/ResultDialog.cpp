@@ -59,8 +59,8 @@ void ResultDialog::ShowGuideOrOffer(const Engine::Node* button)
     if (!QelNewGuideService::Instance().GetIsShowGameFailGuided())
         return ShowOffer();
     isShowGuide = true;
-    constexpr float Arrival = 0.7f; // the clip moves the button until then
-    Delay(Arrival, [this, button] { ShowNewGuide(button); });
+    constexpr float Glance = 0.7f; // at the result, before it goes dark
+    Delay(Glance, [this, button] { ShowNewGuide(button); });
 }
 
 void ResultDialog::ShowNewGuide(const Engine::Node* button)

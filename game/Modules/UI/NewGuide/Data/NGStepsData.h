@@ -2,10 +2,15 @@
 
 #include "engine/base/Delegate.h"
 #include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
 
 #include <optional>
 #include <string>
 #include <vector>
+
+namespace Engine {
+class Node;
+}
 
 namespace Lumara {
 
@@ -67,6 +72,7 @@ struct NewGuideData
     Lumara::GuideIntensity guideIntensity = Lumara::GuideIntensity::weak;
     bool IsCustomizeTipPos = false; // else the text stands beside the first hole
     Engine::Vec2 CustomizeTipPos;
+    Engine::Ref<const Engine::Node> target{}; // the only way on; a strong step ends once it can't be tapped any more
 };
 
 // What a new player is told, step by step.

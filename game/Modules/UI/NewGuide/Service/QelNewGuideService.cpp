@@ -41,7 +41,13 @@ void QelNewGuideService::End()
 void QelNewGuideService::SetSteps(Steps steps)
 {
     mSteps = std::move(steps);
-    PlaceAnew();
+    AskAgain();
+}
+
+bool QelNewGuideService::AskAgain()
+{
+    userData = mSteps();
+    return !userData.newGuideDatas.empty();
 }
 
 NewGuideData QelNewGuideService::PointAt(const Engine::Node* target, std::string key, GuideIntensity intensity,
@@ -56,6 +62,12 @@ NewGuideData QelNewGuideService::PointAt(const Engine::Node* target, std::string
     step.tipData = GdTipImgData{TipShape::Finger, from, tip.Center().x, tip.Center().y - down};
     step.tipData->size = tip.Size();
     step.guideIntensity = intensity;
+    step.target = target;
+    const auto* form = target->GetInParents<UGuiForm>();
+    if (const Engine::Node* words = form ? form->GetNode()->Find("GuideWords") : nullptr) {
+        step.IsCustomizeTipPos = true;
+        step.CustomizeTipPos = words->Position();
+    }
     return step;
 }
 

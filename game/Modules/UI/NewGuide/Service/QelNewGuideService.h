@@ -26,17 +26,17 @@ public:
 
     using Steps = Engine::Delegate<NGStepsData()>;
 
-    // Shows these steps over whatever is on the screen. They are asked for again when that has changed its shape and
-    // moved what they point at; with whoever gives them the guide ends.
+    // Shows these steps over whatever is on the screen, also while that is still on its way: they are asked for again
+    // with each picture, and the light follows. Once there are none, or whoever gives them is gone, the guide ends.
     void ShowNewGuide(Steps steps);
     static void End(); // of whatever guide is open
 
     void SetSteps(Steps steps);
-    void PlaceAnew() { userData = mSteps(); }
-    // A step that lights one thing up, with a finger on it or on a part of it.
+    bool AskAgain(); // false when there are none any more
+    // A step that lights one thing up, with a finger on it or on a part of it. The words stand beside it; layouts where
+    // they would lie on others name another place GuideWords.
     static NewGuideData PointAt(const Engine::Node* target, std::string key, GuideIntensity intensity,
                                 TipDir from = TipDir::Top, const Engine::Node* finger = nullptr);
-    bool IsWanted() const { return bool(mSteps); } // somebody still gives steps
     // Nothing lies over it. Ask before a guide that only ends with a tap there, or nobody gets out of it.
     static bool CanBeTapped(const Engine::Node* node);
     const NGStepsData& GetUserData() const;

@@ -7,6 +7,8 @@
 #include "game/Modules/UI/Game/Base/QelGoods.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 
+#include <algorithm>
+
 using Engine::Pointer;
 using Engine::PointerEvent;
 using Engine::PointerKind;
@@ -36,18 +38,21 @@ bool QelNewGuideClick::IsClickInHole(Vec2 screenPosition) const
     return false;
 }
 
-// To the one thing below the sheet, not to what that lies in. Goods are touched by their picture.
-Engine::Node* QelNewGuideClick::PassClickEvent(const PointerEvent& event) const
+// The one thing below the sheet, not what that lies in. Goods are touched by their picture.
+Engine::Node* QelNewGuideClick::Below(Vec2 screenPosition) const
 {
-    for (const Pointer::Hit& hit : Pointer::HitsAt(event.position)) {
-        if (hit.node == GetNode())
-            continue;
-        const QelGoods* good = hit.node->GetInParents<QelGoods>();
-        Engine::Node* node = good ? good->GetNode() : hit.node;
-        Pointer::Run(event, node);
-        return node;
-    }
-    return nullptr;
+    const auto hits = Pointer::HitsAt(screenPosition);
+    const auto below = std::ranges::find_if(hits, [this](const Pointer::Hit& hit) { return hit.node != GetNode(); });
+    if (below == hits.end())
+        return nullptr;
+    const QelGoods* good = below->node->GetInParents<QelGoods>();
+    return good ? good->GetNode() : below->node;
+}
+
+bool QelNewGuideClick::Reaches(const Engine::Node* node) const
+{
+    const Engine::Node* below = Below(Engine::Screen::FromWorld(node->WorldRect().Center()));
+    return below && below->IsBelow(node);
 }
 
 void QelNewGuideClick::PassToHeld(PointerEvent event, PointerKind kind)
@@ -58,15 +63,11 @@ void QelNewGuideClick::PassToHeld(PointerEvent event, PointerKind kind)
         Pointer::Run(event, held->GetNode());
 }
 
-void QelNewGuideClick::OnPointerClick(const PointerEvent& event)
-{
-    if (IsClickInHole(event.position))
-        PassClickEvent(event);
-}
-
 void QelNewGuideClick::OnPointerDown(const PointerEvent& event)
 {
-    mPressed = IsClickInHole(event.position) ? PassClickEvent(event) : nullptr;
+    mPressed = IsClickInHole(event.position) ? Below(event.position) : nullptr;
+    if (mPressed)
+        Pointer::Run(event, mPressed);
 }
 
 // A button springs back, too.
@@ -76,7 +77,14 @@ void QelNewGuideClick::OnPointerUp(const PointerEvent& event)
     PassToHeld(event, PointerKind::EndDrag);
     if (mPressed && !isHolding)
         Pointer::Run(event, mPressed);
-    mPressed = nullptr;
+}
+
+// What gives under a finger on its edge is tapped as well, and so does the light around it.
+void QelNewGuideClick::OnPointerClick(const PointerEvent& event)
+{
+    const bool isTap = Engine::Distance(event.position, event.pressPosition) < Pointer::DragStart;
+    if (mPressed && (isTap || (IsClickInHole(event.position) && Below(event.position) == mPressed)))
+        Pointer::Run(event, mPressed);
 }
 
 void QelNewGuideClick::OnBeginDrag(const PointerEvent& event)

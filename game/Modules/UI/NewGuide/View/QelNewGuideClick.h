@@ -15,6 +15,7 @@ class QelNewGuideClick : public Engine::Component, public Engine::PressHandler, 
 {
 public:
     bool IsClickInHole(Engine::Vec2 screenPosition) const;
+    bool Reaches(const Engine::Node* node) const; // a tap on its middle, as nothing but the sheet lies over it
 
     void OnPointerClick(const Engine::PointerEvent& event) override;
     void OnPointerDown(const Engine::PointerEvent& event) override;
@@ -24,7 +25,7 @@ public:
     void OnEndDrag(const Engine::PointerEvent& event) override;
 
 private:
-    Engine::Node* PassClickEvent(const Engine::PointerEvent& event) const;
+    Engine::Node* Below(Engine::Vec2 screenPosition) const;
     static void PassToHeld(Engine::PointerEvent event, Engine::PointerKind kind);
 
     Engine::Ref<Engine::Node> mPressed; // what lies below and was pressed

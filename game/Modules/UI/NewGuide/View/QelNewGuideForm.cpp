@@ -13,6 +13,7 @@
 #include "game/Modules/UI/NewGuide/View/QelNewGuideClick.h"
 
 #include <algorithm>
+#include <cmath>
 
 using Engine::Vec2;
 
@@ -41,7 +42,6 @@ void QelNewGuideForm::OnInit(const Engine::Value& userData)
     OnClick("MaskImage", &QelNewGuideForm::OnClickMask);
     Listen(GuideStepDue, [this] { ShowNext(); }); // others send it without knowing whether a step follows
     Listen(FormOpened, &QelNewGuideForm::OnFormOpened);
-    Engine::Screen::Resized().Add(this, &QelNewGuideForm::OnResized);
 
     instanceMat = std::make_shared<Engine::Material>("NewGuide", "Holes");
     instanceMat->SetColor("_MaskColor", maskColor);
@@ -66,7 +66,6 @@ void QelNewGuideForm::OnOpen(const Engine::Value& userData)
 void QelNewGuideForm::OnClose(bool isShutdown, const Engine::Value& userData)
 {
     UGuiForm::OnClose(isShutdown, userData);
-    mFingerLoop.Stop();
     isClick = GuideIntensity::weak;
     dataindex = 0;
 }
@@ -88,13 +87,13 @@ bool QelNewGuideForm::ShowNext()
 
 void QelNewGuideForm::RefreshView(const NewGuideData& step)
 {
+    mShownFor = 0;
     mTextBox->SetActive(!step.txtKey.empty());
     if (!step.txtKey.empty())
         mDesText->SetKey(step.txtKey);
     SetIntensity(step.guideIntensity);
-    CutHoles(step.holeDatas);
-    PlaceText(step);
-    ShowFingerOrArrow(step);
+    ShowFingerOrArrow(step.tipData.value_or(GdTipImgData{}));
+    Place(step);
 }
 
 void QelNewGuideForm::SetIntensity(GuideIntensity intensity)
@@ -104,6 +103,53 @@ void QelNewGuideForm::SetIntensity(GuideIntensity intensity)
         mMaskImage->GetNode()->GetOrAdd<QelNewGuideClick>();
     else if (auto* holes = mMaskImage->GetNode()->Get<QelNewGuideClick>())
         holes->Destroy();
+}
+
+void QelNewGuideForm::ShowFingerOrArrow(const GdTipImgData& tip)
+{
+    mFinger->GetNode()->SetActive(tip.shape == TipShape::Finger);
+    mArrow->GetNode()->SetActive(tip.shape == TipShape::Arrow);
+    if (tip.shape == TipShape::Arrow)
+        mArrow->SetAnimation(0, "Idle", true);
+    else if (tip.shape == TipShape::Finger && tip.targetPosx == GdTipImgData::Stays)
+        mFinger->SetAnimation(0, "Show", true);
+    else if (tip.shape == TipShape::Finger)
+        mFinger->SetAnimation(0, "Hold", false);
+}
+
+// What is lit may slide, scroll, grow or settle, and whoever explains it may think better of it. Nobody but this form
+// needs to know.
+void QelNewGuideForm::OnLateFrame()
+{
+    if (mIsLeaving)
+        return;
+    mShownFor += Engine::Clock::DeltaTime();
+    if (!QelNewGuideService::Instance().AskAgain() || dataindex >= int(Steps().size()))
+        return CloseWithClip();
+    const NewGuideData& step = Steps()[std::size_t(dataindex)];
+    if (HoldsInVain(step))
+        return CloseWithClip();
+    Place(step);
+}
+
+// The one thing that could be tapped has scrolled away, or lies under something.
+bool QelNewGuideForm::HoldsInVain(const NewGuideData& step) const
+{
+    const auto* holes = mMaskImage->GetNode()->Get<QelNewGuideClick>();
+    return isClick == GuideIntensity::strong && step.target && holes && !holes->Reaches(step.target);
+}
+
+// --- Places
+
+void QelNewGuideForm::Place(const NewGuideData& step)
+{
+    CutHoles(step.holeDatas);
+    PlaceText(step);
+    const GdTipImgData tip = step.tipData.value_or(GdTipImgData{});
+    if (tip.shape == TipShape::Arrow)
+        PlaceArrow(tip);
+    else if (tip.shape == TipShape::Finger)
+        PlaceFinger(tip, tip.size == Vec2{} && !step.holeDatas.empty() ? step.holeDatas.back().size : tip.size);
 }
 
 void QelNewGuideForm::CutHoles(const std::vector<HoleData>& holes)
@@ -147,23 +193,7 @@ Vec2 QelNewGuideForm::PositionTip(Vec2 targetPos, Vec2 targetSize) const
             std::clamp(place.y, -std::max(room.y, 0.0f), std::max(room.y, 0.0f))};
 }
 
-// --- Finger and arrow
-
-void QelNewGuideForm::ShowFingerOrArrow(const NewGuideData& step)
-{
-    mFingerLoop.Stop();
-    const TipShape shape = step.tipData ? step.tipData->shape : TipShape::None;
-    mFinger->GetNode()->SetActive(shape == TipShape::Finger);
-    mArrow->GetNode()->SetActive(shape == TipShape::Arrow);
-    if (shape == TipShape::Arrow)
-        return ShowArrow(*step.tipData);
-    if (shape != TipShape::Finger)
-        return;
-    const bool isSizeKnown = step.tipData->size != Vec2{} || step.holeDatas.empty();
-    ShowFinger(*step.tipData, isSizeKnown ? step.tipData->size : step.holeDatas.back().size);
-}
-
-void QelNewGuideForm::ShowArrow(const GdTipImgData& tip)
+void QelNewGuideForm::PlaceArrow(const GdTipImgData& tip)
 {
     struct Stand
     {
@@ -175,11 +205,11 @@ void QelNewGuideForm::ShowArrow(const GdTipImgData& tip)
     const Stand stand = isKnown ? Stands[int(tip.tipDir)] : Stand{};
     mArrow->GetNode()->SetPosition(isKnown ? Vec2{tip.sourcePosx, tip.sourcePosy} + stand.way : Vec2{});
     mArrow->GetNode()->SetTurn(stand.turn);
-    mArrow->SetAnimation(0, "Idle", true);
 }
 
-void QelNewGuideForm::ShowFinger(const GdTipImgData& tip, Vec2 size)
+void QelNewGuideForm::PlaceFinger(const GdTipImgData& tip, Vec2 size)
 {
+    constexpr float Way = 1.25f; // seconds to its target
     struct Stand
     {
         Vec2 side; // in eighths of what it points at
@@ -190,31 +220,12 @@ void QelNewGuideForm::ShowFinger(const GdTipImgData& tip, Vec2 size)
         {{1, -1}, 0, false}, {{1, 1}, 90, false}, {{1, 1}, 45, false}, {{-1, 1}, -45, true}, {{1, 1}, 160, false}};
     const Stand& stand = Stands[int(tip.tipDir)];
     const Vec2 source{tip.sourcePosx, tip.sourcePosy}, target{tip.targetPosx, tip.targetPosy};
+    const bool moves = target.x > GdTipImgData::Stays && target.y > GdTipImgData::Stays;
     Engine::Node* node = mFinger->GetNode();
-    node->SetPosition(source + stand.side * size / 8);
+    node->SetPosition(moves ? source + (target - source) * (std::fmod(mShownFor, Way) / Way)
+                            : source + stand.side * size / 8);
     node->SetTurn(stand.turn);
     node->SetScale({stand.isMirrored ? -1.0f : 1.0f, 1});
-    const bool moves = target.x > GdTipImgData::Stays + 1 && target.y > GdTipImgData::Stays + 1;
-    const bool holds = target == Vec2{GdTipImgData::Holds, GdTipImgData::Holds};
-    if (moves || holds)
-        mFinger->SetAnimation(0, "Hold", false);
-    else
-        mFinger->SetAnimation(0, "Show", true);
-    if (moves)
-        mFingerLoop = StartRoutine(RepeatMove(source, target));
-}
-
-Engine::Task<> QelNewGuideForm::RepeatMove(Vec2 from, Vec2 to)
-{
-    constexpr float Seconds = 1.25f;
-    for (;;) {
-        for (float elapsed = 0; elapsed < Seconds; elapsed += Engine::Clock::DeltaTime()) {
-            mFinger->GetNode()->SetPosition(from + (to - from) * (elapsed / Seconds));
-            co_await Engine::NextFrame();
-        }
-        mFinger->GetNode()->SetPosition(to);
-        co_await Engine::NextFrame();
-    }
 }
 
 // --- Taps
@@ -249,29 +260,6 @@ void QelNewGuideForm::OnFormOpened(UGuiForm* form)
     const bool isInPassing = form->IsForm(UIFormId::MsgTip) || form->IsForm(UIFormId::SevenDaysTaskBubbleForm);
     if (!isInPassing)
         CloseWithClip();
-}
-
-// Whoever began it has left, and nobody else could end it.
-void QelNewGuideForm::OnFrame()
-{
-    if (!mIsLeaving && !QelNewGuideService::Instance().IsWanted())
-        CloseWithClip();
-}
-
-// What the holes show is still on its way.
-void QelNewGuideForm::OnResized()
-{
-    if (IsOpen() && !mIsLeaving)
-        Delay(0, &QelNewGuideForm::PlaceAnew);
-}
-
-void QelNewGuideForm::PlaceAnew()
-{
-    QelNewGuideService::Instance().PlaceAnew();
-    if (dataindex < int(Steps().size()))
-        RefreshView(Steps()[std::size_t(dataindex)]);
-    else
-        Close(true);
 }
 
 }

@@ -26,7 +26,7 @@ public:
     void OnInit(const Engine::Value& userData) override;
     void OnOpen(const Engine::Value& userData) override;
     void OnClose(bool isShutdown, const Engine::Value& userData) override;
-    void OnFrame() override;
+    void OnLateFrame() override;
     void ShowAniCloseForm(std::function<void()> ac) override;
 
     void OnClickMask();
@@ -46,27 +46,26 @@ private:
     bool ShowNext(); // false when there is none
     void RefreshView(const NewGuideData& step);
     void SetIntensity(GuideIntensity intensity);
+    void ShowFingerOrArrow(const GdTipImgData& tip);
+    bool HoldsInVain(const NewGuideData& step) const;
+    void OnFormOpened(UGuiForm* form);
+
+    // --- Where everything lies, with each picture
+    void Place(const NewGuideData& step);
     void CutHoles(const std::vector<HoleData>& holes);
     void PlaceText(const NewGuideData& step);
-
-    void ShowFingerOrArrow(const NewGuideData& step);
-    void ShowArrow(const GdTipImgData& tip);
-    void ShowFinger(const GdTipImgData& tip, Engine::Vec2 size);
-    Engine::Task<> RepeatMove(Engine::Vec2 from, Engine::Vec2 to);
-
-    void OnFormOpened(UGuiForm* form);
-    void OnResized();
-    void PlaceAnew();
+    void PlaceArrow(const GdTipImgData& tip);
+    void PlaceFinger(const GdTipImgData& tip, Engine::Vec2 size);
 
     Engine::Image* mMaskImage = nullptr;
     Engine::MaterialPtr instanceMat;
     Engine::Node* mTextBox = nullptr;
     Qel::QelUILocalization* mDesText = nullptr;
     Engine::Skeleton *mFinger = nullptr, *mArrow = nullptr;
-    Engine::Routine mFingerLoop;
 
     GuideIntensity isClick = GuideIntensity::weak;
     int dataindex = 0;
+    float mShownFor = 0; // seconds, this step
     bool mIsLeaving = false;
 };
 

@@ -210,7 +210,7 @@ RankingGuide::Pages QelRankingForm::Explain() const
 {
     const RankingStep step = RankingGuide::Step();
     const State place = step == RankingStep::Swipe ? State::Hidden : State::Shown;
-    if (mIsLeaving || !mPanel->Is(place) || mPanel->IsMoving())
+    if (mIsLeaving || !mPanel->Is(place))
         return {};
     switch (step) {
     case RankingStep::Rules:

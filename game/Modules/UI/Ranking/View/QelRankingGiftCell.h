@@ -23,6 +23,8 @@ public:
 
     void InitData(const QelRankingGiftInfo& info, bool isSelected, bool isFree, const Qel::QelUGuiFormBase* form);
 
+    bool Shows(const QelRankingGiftInfo& info) const { return mInfo == &info; }
+
     OnGift onSelect, onSend;
     Engine::Node* Send() const { return mImg_Send; }
     Engine::Vec2 Place() const; // of its picture

@@ -206,8 +206,9 @@ void QelRankingGiftForm::RaiseTickets(const QelRankingGiftInfo* wanted)
 void QelRankingGiftForm::Slide(Engine::Node* panel, bool isUp, Engine::Action then)
 {
     Engine::Tween::KillAll(panel);
-    mSlide = Play(AnchoredMoveYTo(panel, isUp ? 0 : -panel->Size().y, SlideTime));
-    mSlide.SetEase(isUp ? Engine::Ease::OutCubic : Engine::Ease::InQuad).OnComplete(std::move(then));
+    Play(AnchoredMoveYTo(panel, isUp ? 0 : -panel->Size().y, SlideTime))
+        .SetEase(isUp ? Engine::Ease::OutCubic : Engine::Ease::InQuad)
+        .OnComplete(std::move(then));
 }
 
 void QelRankingGiftForm::OnClick_Close()
@@ -232,16 +233,26 @@ void QelRankingGiftForm::OnCloseForm()
 
 RankingGuide::Pages QelRankingGiftForm::Explain() const
 {
-    if (mIsLeaving || mSlide.IsRunning())
+    if (mIsLeaving)
         return {};
     if (RankingGuide::IsAt(RankingStep::Back))
         return {{.target = GuideNode0, .key = "Rank_Guide_7"}};
-    const auto cells = mScrollView->ListCells();
-    if (!IsFirstGiftDue() || cells.empty())
+    const QelRankingGiftCell* first = IsFirstGiftDue() ? CellOfFirst() : nullptr;
+    if (!first)
         return {};
-    const auto* first = static_cast<QelRankingGiftCell*>(cells.front());
     return {{.target = first->GetNode(), .key = "Rank_Guide_5", .from = TipDir::Bottom},
             {.target = first->GetNode(), .key = "Rank_Guide_6", .finger = first->Send()}};
+}
+
+// None once it has scrolled away.
+const QelRankingGiftCell* QelRankingGiftForm::CellOfFirst() const
+{
+    for (const Qel::UICell* shown : mScrollView->ListCells()) {
+        const auto* cell = static_cast<const QelRankingGiftCell*>(shown);
+        if (cell->GetNode()->IsActive() && cell->Shows(*Gifts().front()))
+            return cell;
+    }
+    return nullptr;
 }
 
 bool QelRankingGiftForm::IsFirstGiftDue()

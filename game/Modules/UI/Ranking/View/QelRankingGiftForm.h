@@ -44,6 +44,7 @@ private:
 
     // --- The guide
     RankingGuide::Pages Explain() const;
+    const QelRankingGiftCell* CellOfFirst() const;
     static bool IsFirstGiftDue(); // a present of the house
     void OnGuideAdvanced();
 
@@ -58,7 +59,6 @@ private:
 
     RankingGiftFormData mData;
     const QelRankingGiftInfo* mSelectInfo = nullptr;
-    Engine::Tween mSlide; // the last one of a panel
     bool mIsLeaving = false;
 };
 

@@ -16,9 +16,10 @@ NewGuideData StepOf(const RankingGuide::Page& page)
 {
     const auto intensity = page.endsAnywhere ? GuideIntensity::weak : GuideIntensity::strong;
     NewGuideData step = QelNewGuideService::PointAt(page.target, page.key, intensity, page.from, page.finger);
-    step.IsCustomizeTipPos = page.text != nullptr;
-    if (page.text)
+    if (page.text) {
+        step.IsCustomizeTipPos = true;
         step.CustomizeTipPos = page.text->Position();
+    }
     return step;
 }
 

@@ -35,18 +35,17 @@ void RankingPanel::Move(State state, float seconds)
     Slide(mGround, state == State::Hidden ? -mGround->Size().y : 0, seconds); // where the photograph has risen from
     for (Engine::Node* name : mPhotoNames)
         name->SetActive(state == State::Hidden); // else it would lie behind the lists
-    mWay = Slide(mScrollViewBg, state == State::Shown ? 0 : -height, seconds);
+    Slide(mScrollViewBg, state == State::Shown ? 0 : -height, seconds);
     Slide(mMine, state == State::Hidden ? CellRest : -mMine->Size().y - Below, seconds);
 }
 
-Engine::Tween RankingPanel::Slide(Engine::Node* node, float y, float seconds)
+void RankingPanel::Slide(Engine::Node* node, float y, float seconds)
 {
     Engine::Tween::KillAll(node);
     Engine::Tween way = GetNode()->Get<Qel::QelUGuiFormBase>()->Play(AnchoredMoveYTo(node, y, seconds));
     way.SetEase(Engine::Ease::OutCubic);
     if (seconds <= 0)
         way.Complete();
-    return way;
 }
 
 }

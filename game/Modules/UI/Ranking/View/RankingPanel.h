@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/Tween.h"
 #include "framework/UI/WithChildren.h"
 
 #include <array>
@@ -23,19 +22,17 @@ public:
 
     void Move(State state, float seconds = SlideTime);
     bool Is(State state) const { return mState == state; }
-    bool IsMoving() const { return mWay.IsRunning(); }
 
     void OnCreated() override;
 
 private:
-    Engine::Tween Slide(Engine::Node* node, float y, float seconds);
+    void Slide(Engine::Node* node, float y, float seconds);
     void OnResized();
 
     Engine::Node *mPhoto = nullptr, *mGround = nullptr, *mScrollViewBg = nullptr, *mBtn_Next = nullptr,
                  *mMine = nullptr;
     std::array<Engine::Node*, 3> mPhotoNames{};
     State mState{};
-    Engine::Tween mWay;
 };
 
 }

@@ -51,7 +51,7 @@ void QelOutPropForm::OnOpen(const Engine::Value& userData)
     QelWinningService::Instance().SetIsVideoReward(false);
     Refresh();
     if (QelWinningService::Instance().IsShowGuide())
-        Delay(0.4f, &QelOutPropForm::ShowGuide); // once everything is in its place
+        QelNewGuideService::Instance().ShowNewGuide({Opening(), [this] { return Explain(); }});
     mdec_Txt2->SetScale(1);
     Engine::Tween pulse = ScaleTo(mdec_Txt2, 1.15f, 0.5f);
     Play(pulse.SetEase(Engine::Ease::InOutSine).SetLoops(-1, Engine::LoopMode::BackAndForth).SetReal());
@@ -68,22 +68,14 @@ void QelOutPropForm::Refresh()
     start_btn->SetAnchoredPosition({isGuide ? 0 : StartBesideVideo, start_btn->AnchoredPosition().y});
 }
 
-void QelOutPropForm::ShowGuide()
-{
-    if (IsBusy() || !QelNewGuideService::CanBeTapped(start_btn))
-        return; // somebody was quick to leave, or to look for more boosts
-    QelNewGuideService::Instance().ShowNewGuide({Opening(), [this] { return Explain(); }});
-}
-
 NGStepsData QelOutPropForm::Explain() const
 {
-    NewGuideData step;
+    NewGuideData step = QelNewGuideService::PointAt(start_btn, "NewGuide_OffGame", GuideIntensity::strong);
+    step.holeDatas.clear();
     for (const Engine::Node* node : {propcell1->GetNode(), propcell2->GetNode(), start_btn})
-        step.holeDatas.push_back({node->WorldRect().Center(), node->Size()});
-    step.txtKey = "NewGuide_OffGame";
+        step.holeDatas.push_back({node->WorldRect().Center(), node->WorldRect().Size()});
     const Engine::Vec2 start = start_btn->Position();
     step.tipData = GdTipImgData{TipShape::Arrow, TipDir::Top, start.x, start.y};
-    step.guideIntensity = GuideIntensity::strong;
     return {{step}};
 }
 

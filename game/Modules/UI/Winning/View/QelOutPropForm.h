@@ -18,7 +18,6 @@ public:
 
 private:
     void Refresh();
-    void ShowGuide();
     NGStepsData Explain() const;
 
     void OnCellClick(QelOutPropCell* cell);

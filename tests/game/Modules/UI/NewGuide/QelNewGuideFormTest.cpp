@@ -2,6 +2,7 @@
 
 #include "engine/input/Button.h"
 #include "engine/input/Pointer.h"
+#include "engine/motion/NodeTweens.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "framework/Notification/QelNotification.h"
@@ -24,8 +25,8 @@ protected:
     void SetUp() override
     {
         ViewTest::SetUp();
-        UGuiForm* below = Show("<QelGraphicRect name='Below' w='200' h='100' with='Button'/>");
-        below->GetNode()->Find("Below")->Get<Engine::Button>()->onClick.Add(below, [this] { ++clicksBelow; });
+        button = Show("<QelGraphicRect name='Below' w='200' h='100' with='Button'/>")->GetNode()->Find("Below");
+        button->Get<Engine::Button>()->onClick.Add(button, [this] { ++clicksBelow; });
     }
 
     static NewGuideData Step(GuideIntensity intensity, std::vector<HoleData> holes = {{{0, 0}, {200, 100}}})
@@ -39,12 +40,21 @@ protected:
     void Guide(std::vector<NewGuideData> shown)
     {
         steps = std::move(shown);
+        Teach([this] { return steps; });
+    }
+    void Teach(const std::function<std::vector<NewGuideData>()>& shown)
+    {
         teacher.emplace();
-        QelNewGuideService::Instance().ShowNewGuide({&*teacher, [this] {
-                                                         return NGStepsData{steps, {&*teacher, [this] { ++calls; }}};
-                                                     }});
+        const auto tell = [this, shown] { return NGStepsData{shown(), {&*teacher, [this] { ++calls; }}}; };
+        QelNewGuideService::Instance().ShowNewGuide({&*teacher, tell});
         Open("NewGuideForm", {}, "NewGuide");
         Kit::Frame::RunFor(0.4f);
+    }
+    void PointAtButton(GuideIntensity intensity)
+    {
+        Teach([this, intensity] {
+            return std::vector{QelNewGuideService::PointAt(button, "NewGuide_Base1", intensity)};
+        });
     }
     bool IsLit(Vec2 world) const
     {
@@ -59,6 +69,7 @@ protected:
         Kit::Frame::RunFor(0.2f);
     }
 
+    Engine::Node* button = nullptr;
     std::vector<NewGuideData> steps;
     std::optional<Engine::Scope> teacher;
     int clicksBelow = 0, calls = 0;
@@ -132,6 +143,49 @@ TEST_F(QelNewGuideFormTest, FollowsWhatItShowsWhenThePhoneIsUnfolded)
     EXPECT_TRUE(IsLit({500, 0}));
     EXPECT_FALSE(IsLit({0, 0}));
     Engine::Scene::SetCanvasSize(before);
+}
+
+// A page that slides in, a list that glides on: neither has to wait, or to tell.
+TEST_F(QelNewGuideFormTest, TheLightFollowsWhatItShows)
+{
+    PointAtButton(GuideIntensity::strong);
+    Engine::AnchoredMoveTo(button, {300, 500}, 0.3f);
+    for (int frame = 0; frame < 20; ++frame) {
+        Kit::Frame::Run(1 / 60.0f);
+        const Engine::Rect place = button->WorldRect();
+        EXPECT_TRUE(IsLit({place.x + 1, place.y + 1}) && IsLit({place.Right() - 1, place.Top() - 1})) << frame;
+        EXPECT_TRUE(place.Has(Part("Finger_Img")->Position())) << frame;
+    }
+    EXPECT_FALSE(IsLit({0, 0}));
+    Tap({300, 500});
+    EXPECT_EQ(clicksBelow, 1);
+}
+
+TEST_F(QelNewGuideFormTest, NobodyIsHeldByALightThatHeCannotReach)
+{
+    for (const bool isStrong : {true, false}) {
+        PointAtButton(isStrong ? GuideIntensity::strong : GuideIntensity::weak);
+        ASSERT_TRUE(IsOpen());
+        button->SetAnchoredPosition({0, 3000}); // a list has glided on
+        Kit::Frame::RunFor(0.4f);
+        EXPECT_EQ(IsOpen(), !isStrong) << "a tap anywhere leads on";
+        button->SetAnchoredPosition({0, 0});
+        if (IsOpen())
+            mForm->Close(true);
+        Kit::Frame::RunFor(0.1f);
+    }
+}
+
+TEST_F(QelNewGuideFormTest, AButtonThatGivesIsTappedToItsEdge)
+{
+    PointAtButton(GuideIntensity::strong);
+    Tap({99, 49});
+    EXPECT_EQ(clicksBelow, 1);
+    Engine::Pointer::Press(Engine::Screen::FromWorld({99, 49}));
+    Kit::Frame::RunFor(0.05f);
+    Engine::Pointer::Release(Engine::Screen::FromWorld({160, 49})); // not meant any more
+    Kit::Frame::RunFor(0.2f);
+    EXPECT_EQ(clicksBelow, 1);
 }
 
 TEST_F(QelNewGuideFormTest, NobodyIsHeldOnceWhoeverBeganItIsGone)

@@ -615,9 +615,7 @@ TEST_F(LevelForm, MakesRoomForABannerWhileThereIsOne)
     EXPECT_EQ(room(GameEnumStatus::GamePlaying), 150);
     EXPECT_EQ(form->GetNode()->Find("Contain")->WorldRect().width, form->GetNode()->WorldRect().width);
     EXPECT_EQ(scaleOfBoard(), scale) << "or it would be too wide afterwards";
-    UIExtension::OpenUIForm(UIFormId::NewGuideForm); // has no banner over it
-    EXPECT_EQ(room(GameEnumStatus::GamePlaying), 150) << "the finger points at something";
-    UIExtension::CloseUIForm(UIFormId::NewGuideForm);
+    QelAdService::Instance().CloseBanner(true); // as a guide does
     EXPECT_EQ(room(GameEnumStatus::GamePlaying), 0);
     EXPECT_EQ(room(GameEnumStatus::GameTransition), 0) << "nothing covers the photograph";
     EXPECT_EQ(room(GameEnumStatus::GamePlaying), 150);
