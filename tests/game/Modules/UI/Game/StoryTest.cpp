@@ -73,7 +73,7 @@ int StoryTest::Wins(int board, const QelPhotoMainData& place)
     return wins;
 }
 
-// Whoever clears the board of an easy or fair place wins it: the one whose turn it is, and the first that the place may
+// Whoever clears the board of an easy or medium place wins it: the one whose turn it is, and the first that the place may
 // have kept.
 void StoryTest::ReadSigns(int levelsBetween)
 {
