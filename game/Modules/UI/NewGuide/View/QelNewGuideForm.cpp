@@ -1,8 +1,11 @@
 #include "game/Modules/UI/NewGuide/View/QelNewGuideForm.h"
 
 #include "engine/base/Format.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/input/Pointer.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/NodeTweens.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/scene/Screen.h"
 #include "engine/time/Clock.h"
@@ -14,6 +17,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using Engine::Vec2;
 
@@ -248,8 +252,16 @@ void QelNewGuideForm::OnClickMask()
 
 void QelNewGuideForm::ShowAniCloseForm(std::function<void()> ac)
 {
-    mIsLeaving = true;
-    UGuiForm::ShowAniCloseForm(std::move(ac));
+    constexpr float Seconds = 0.2f;
+    if (std::exchange(mIsLeaving, true))
+        return;
+    auto* light = GetNode()->Get<Engine::CanvasGroup>();
+    if (!light || light->Alpha() == 1)
+        return UGuiForm::ShowAniCloseForm(std::move(ac));
+    // Dusk hasn't fallen yet, and the clip would begin in the dark.
+    GetNode()->Get<Engine::ClipPlayer>()->Stop();
+    Engine::FadeTo(light, 0, Seconds);
+    Delay(Seconds, std::move(ac));
 }
 
 // A dialog that opens now lies between the holes and what they show: nobody could tap that any more, nor the dialog.
