@@ -1,8 +1,10 @@
 #include "engine/base/Random.h"
+#include "tests/Apart.h"
 
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <string_view>
 
 // Asked by the memory checks. Their search for leaks misreads the thread storage of the graphics driver, and crashes.
 extern "C" const char* __asan_default_options()
@@ -28,5 +30,10 @@ int main(int count, char** arguments)
 {
     testing::InitGoogleTest(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new SameChanceEveryTime);
+    const std::string_view way = count > 1 ? arguments[1] : "";
+    if (way == "--apart")
+        return RunEachApart(Printed::OfFailures);
+    if (way == "--watch")
+        return RunEachApart(Printed::Always);
     return RUN_ALL_TESTS();
 }
