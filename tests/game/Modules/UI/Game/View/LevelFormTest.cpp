@@ -27,6 +27,7 @@
 #include "game/Modules/UI/Game/View/QelGameVideoManager.h"
 #include "game/Modules/UI/Game/View/StageVideo.h"
 #include "game/Modules/UI/Home/Service/QelMainService.h"
+#include "game/Modules/UI/NewGuide/Service/QelNewGuideService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoMainData.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
@@ -305,7 +306,10 @@ TEST_F(LevelForm, NewHelpersAreExplainedOnceTheWhirlwindIsOver)
     Game().mLevels->CheckGuide(0.1f);
     Frame::RunFor(1.8f);
     EXPECT_FALSE(isExplained());
-    EXPECT_TRUE(RunUntil(isExplained));
+    EXPECT_TRUE(RunUntil([&] {
+        QelNewGuideService::End(); // a helper on the bar may have been explained first
+        return isExplained();
+    }));
 }
 
 TEST_F(LevelForm, BoostsAreSpentWhenTheySetOff)
