@@ -1,5 +1,6 @@
 #include "tests/host/EveryForm.h"
 
+#include "engine/base/Files.h"
 #include "engine/layout/Template.h"
 #include "game/Base/UGuiForm.h"
 #include "game/Extension/UIExtension.h"
@@ -12,12 +13,18 @@
 #include "kit/Frame.h"
 #include "kit/Tables.h"
 
+#include <regex>
+
 using namespace Lumara;
 using Qel::QelGameEntryBase;
 
 void EveryForm::SetUp()
 {
     WholeGame::SetUp();
+    // Gold is offered for some minutes, once ever, and whoever looks at all forms needs longer.
+    const auto offers = File("DataTables/Txt/GoldGiftInfo.txt");
+    const std::regex lastColumn("\t[0-9]+(?=\n)");
+    Engine::Files::Write(offers, std::regex_replace(Engine::Files::Read(offers), lastColumn, "\t90000"));
     ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("NewGuideForm/Image/DesText"); }));
     UIExtension::CloseUIForm(UIFormId::NewGuideForm);
     QelGameService::Instance().mGameData.mIsGuide = false;
@@ -26,7 +33,7 @@ void EveryForm::SetUp()
     QelGameService::Instance().CloseGameForm(UIFormId::HomeForm);
     ASSERT_TRUE(RunUntil([] { return Host::Sight::Has("HomeForm") && !Host::Sight::Has("CommonTransitionForm"); }));
     Kit::Frame::RunFor(3);
-    QelRankingService::Instance().StartActivity(); // whose badges lie on everything that is sold
+    QelRankingService::Instance().StartActivity();                    // whose badges lie on everything that is sold
     QelPlayerService::Instance().SetName("王王王王王王王王王王王王"); // no name is wider
 }
 
