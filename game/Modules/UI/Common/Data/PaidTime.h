@@ -18,7 +18,6 @@ struct PaidTime
 
     MEMBERS(PaidTime, Moment, Date, Guessed)
 
-    PaidTime Longer(std::int64_t millis) const { return {Moment + millis, Date + millis, Guessed}; }
     static PaidTime Until(std::int64_t moment) { return {moment, Clock::ToCalendar(moment), Clock::GuessedTime()}; }
     std::int64_t End() const
     {

@@ -21,8 +21,7 @@ namespace Lumara {
 
 QelVipData::QelVipData(const QelVipInfo& info)
     : mVipInfo(&info),
-      mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType)),
-      mRest(Engine::Format("QelVipRestKey{0}", info.VipType))
+      mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType))
 {
     for (const QelPrivilegeInfo& row : QelGameEntryBase::DataTable->All<QelPrivilegeInfo>()) {
         if (row.IsVipPrivilege && row.GetPrivilegeAt(info.VipType - 1) == 1)
@@ -52,7 +51,7 @@ bool QelVipData::IsForLife() const
 
 std::int64_t QelVipData::EndTime() const
 {
-    return IsForLife() ? INT64_MAX : PaidUntil();
+    return IsForLife() ? INT64_MAX : mPaid->End();
 }
 
 bool QelVipData::IsValidity() const
@@ -63,10 +62,7 @@ bool QelVipData::IsValidity() const
 void QelVipData::AddReceiveCount(int days)
 {
     const std::int64_t now = QelTimeUtils::CurrentTimeMillis(), length = days * Days::Day;
-    const bool isRunning = IsValidity();
-    const PaidTime paid = PaidTime::Until((isRunning ? PaidUntil() : now) + length);
-    mRest.Set(isRunning ? PaidTime() : mPaid->Longer(length)); // maybe only a wrong date says that it is over
-    mPaid.Set(paid);
+    mPaid.Set(PaidTime::Until((IsValidity() ? mPaid->End() : now) + length));
     ++mReceiveCount;
     mLastBuyTime = now;
     SaveData();
@@ -83,7 +79,7 @@ void QelVipData::Update()
         mLastBuyTime = GetStartTime(QelTimeUtils::FromCalendar(record->second.mPurchaseTime), mVipInfo->VipTime);
     else if (!IsValidity())
         mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
-    if (PaidUntil() < mLastBuyTime + Length())
+    if (mPaid->End() < mLastBuyTime + Length())
         mPaid.Set(PaidTime::Until(mLastBuyTime + Length()));
     SaveData();
 }

@@ -43,7 +43,6 @@ public:
 
 private:
     std::int64_t Length() const { return mVipInfo->VipTime * Days::Day; } // of what is sold now
-    std::int64_t PaidUntil() const { return std::max(mPaid->End(), mRest->End()); }
     void LoadData();
     void SaveData() const;
 
@@ -52,7 +51,6 @@ private:
     std::int64_t mLastBuyTime = 0;
     int mBuyCount = 0, mReceiveCount = 0;
     Qel::Stored<PaidTime> mPaid;
-    Qel::Stored<PaidTime> mRest; // the same after the one before, should that turn out not to have been over
 };
 
 }

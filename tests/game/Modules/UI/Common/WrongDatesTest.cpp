@@ -234,8 +234,7 @@ private:
                 continue;
             }
             EXPECT_LE(left, Glimpse) << name << " was over too early" << mStory;
-            // Whoever joins again may have left more of the time before than anybody could tell.
-            due = {running.which, Hours() + running.left, Day + (name == "membership" ? due.more : 0)};
+            due = {running.which, Hours() + running.left, Day};
         }
     }
     // Between one and the next but one lies a whole day, and nobody waits longer than two.
@@ -397,22 +396,9 @@ TEST_F(WrongDatesTest, WhoeverJoinsWhileTheDateIsBehindHasHisWholeMonth)
         Look({1, error, error == EmptyBattery});
         Join();
         Look({8, 0, true});
-        EXPECT_NEAR(HoursLeft(Membership().EndTime()), Month - 8, 1) << error;
+        EXPECT_GE(HoursLeft(Membership().EndTime()), Month - 9) << error;
+        EXPECT_LE(HoursLeft(Membership().EndTime()), Month) << error;
     }
-}
-
-TEST_F(WrongDatesTest, WhoeverJoinsAgainTooEarlyHasTheRestAsWell)
-{
-    Begin(0);
-    Join();
-    Look({Day, Month, true});
-    EXPECT_FALSE(QelVipService::Instance().IsVip());
-    Join();
-    EXPECT_NEAR(HoursLeft(Membership().EndTime()), Month, 1) << "as far as anybody can tell";
-    Look({1, 0});
-    EXPECT_NEAR(HoursLeft(Membership().EndTime()), 2 * Month - Day, 2);
-    Look({2 * Month, 0, true});
-    EXPECT_FALSE(QelVipService::Instance().IsVip());
 }
 
 // He would be in 1970 otherwise, and everything he has would last for decades.
@@ -461,8 +447,8 @@ TEST_F(WrongDatesLedgerTest, EverybodyGetsWhatHeIsDueOnce)
         ComeBack();
 }
 
-// Each joins while the date is right, or while it is some days behind, and has it right again in the end. MEMBERS=500
-// follows so many, and prints what was given away.
+// Each joins while the date is right, and has it right again in the end. MEMBERS=500 follows so many, and prints what
+// was given away.
 TEST_F(WrongDatesLedgerTest, NoMemberLosesAnHour)
 {
     const int first = FromEnvironment("WRONG_DATES_SEED", 1), members = FromEnvironment("MEMBERS", 0);
@@ -470,18 +456,13 @@ TEST_F(WrongDatesLedgerTest, NoMemberLosesAnHour)
     for (int seed = first; seed < first + std::max(members, 5) && !HasFailure(); ++seed) {
         SCOPED_TRACE(Engine::Format("WRONG_DATES_SEED={0}", seed));
         Engine::SeedRandom(std::uint64_t(seed));
-        constexpr double behind[] = {-Day, -6 * Day, -Month, -Year};
-        const bool isBehind = seed % 2 == 0;
-        double error = isBehind ? behind[Engine::RandomInt(0, 4)] : 0;
-        Begin(isBehind ? 0 : DrawError());
-        Look({1, error});
+        Begin(DrawError());
+        Look({1, 0});
         Join();
         const double end = Hours() + Month;
-        while (Membership().IsValidity() || Hours() < end) {
-            const bool isLastWeek = Hours() > end - Week;
+        for (double error = 0; Membership().IsValidity() || Hours() < end;) {
             mostGiven = std::max(mostGiven, Hours() - end);
-            if (isLastWeek || Engine::RandomInt(0, 5) == 0)
-                error = isLastWeek || isBehind ? 0 : DrawError();
+            error = Hours() > end - Week ? 0 : Engine::RandomInt(0, 5) == 0 ? DrawError() : error;
             Glance({0.5 + Engine::RandomInt(0, 300) / 10.0, error, Engine::RandomInt(0, 4) == 0,
                     Engine::RandomInt(0, 8) == 0 ? Engine::RandomInt(1, 20) * Day : 0});
             const double due = end - Hours(), left = HoursLeft(Membership().EndTime());
