@@ -145,6 +145,7 @@ void QelTimeUtils::GoOn(QelSettingHelper& settings)
     const bool isKept = settings.GetObject(KeptTimeKey, Engine::TypeOf<KeptTime>(), &kept);
     sKept = isKept ? kept : KeptTime(); // half a record would lead anywhere
     isKept ? sKept.GoOn(phone) : sKept.Keep(phone.Date, phone);
+    settings.SetObject(KeptTimeKey, sKept); // somebody may only look in, and nothing else of his changes
     if (!IsNetTime())
         GetAnchor() = Anchor::At(sKept.Moment);
 }

@@ -19,6 +19,7 @@ struct PaidTime
     MEMBERS(PaidTime, Moment, Date, Guessed)
 
     static PaidTime Until(std::int64_t moment) { return {moment, Clock::ToCalendar(moment), Clock::GuessedTime()}; }
+    PaidTime Longer(std::int64_t millis) const { return {Moment + millis, Date + millis, Guessed}; }
     std::int64_t End() const
     {
         const std::int64_t latest = Moment + Clock::GuessedTime() - Guessed;

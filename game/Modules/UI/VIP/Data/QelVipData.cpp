@@ -21,7 +21,8 @@ namespace Lumara {
 
 QelVipData::QelVipData(const QelVipInfo& info)
     : mVipInfo(&info),
-      mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType))
+      mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType)),
+      mRest(Engine::Format("QelVipRestKey{0}", info.VipType))
 {
     for (const QelPrivilegeInfo& row : QelGameEntryBase::DataTable->All<QelPrivilegeInfo>()) {
         if (row.IsVipPrivilege && row.GetPrivilegeAt(info.VipType - 1) == 1)
@@ -51,7 +52,7 @@ bool QelVipData::IsForLife() const
 
 std::int64_t QelVipData::EndTime() const
 {
-    return IsForLife() ? INT64_MAX : mPaid->End();
+    return IsForLife() ? INT64_MAX : PaidUntil();
 }
 
 bool QelVipData::IsValidity() const
@@ -61,8 +62,10 @@ bool QelVipData::IsValidity() const
 
 void QelVipData::AddReceiveCount(int days)
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis(), length = days * Days::Day;
-    mPaid.Set(PaidTime::Until((IsValidity() ? mPaid->End() : now) + length));
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis(), length = LengthOf(days);
+    const PaidTime paid = PaidTime::Until(std::max(PaidUntil(), now) + length);
+    mRest.Set(mPaid->Longer(length)); // maybe only a wrong date says that it is over
+    mPaid.Set(paid);
     ++mReceiveCount;
     mLastBuyTime = now;
     SaveData();
@@ -79,7 +82,7 @@ void QelVipData::Update()
         mLastBuyTime = GetStartTime(QelTimeUtils::FromCalendar(record->second.mPurchaseTime), mVipInfo->VipTime);
     else if (!IsValidity())
         mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
-    if (mPaid->End() < mLastBuyTime + Length())
+    if (PaidUntil() < mLastBuyTime + Length())
         mPaid.Set(PaidTime::Until(mLastBuyTime + Length()));
     SaveData();
 }

@@ -42,7 +42,10 @@ public:
     std::string GetRealDiscount() const;      // what that saves, "51%OFF"; empty without one
 
 private:
-    std::int64_t Length() const { return mVipInfo->VipTime * Days::Day; } // of what is sold now
+    // For ever is a hundred years, should newer tables sell it for less.
+    static std::int64_t LengthOf(int days) { return (days < 0 ? 36'500 : days) * Days::Day; }
+    std::int64_t Length() const { return LengthOf(mVipInfo->VipTime); } // of what is sold now
+    std::int64_t PaidUntil() const { return std::max(mPaid->End(), mRest->End()); }
     void LoadData();
     void SaveData() const;
 
@@ -51,6 +54,7 @@ private:
     std::int64_t mLastBuyTime = 0;
     int mBuyCount = 0, mReceiveCount = 0;
     Qel::Stored<PaidTime> mPaid;
+    Qel::Stored<PaidTime> mRest; // the same after the one before, should that turn out not to have been over
 };
 
 }

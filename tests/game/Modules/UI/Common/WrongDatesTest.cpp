@@ -206,12 +206,42 @@ protected:
         if (Engine::RandomInt(0, 10) == 0)
             ChangeDate();
     }
+    // Joins while the date is behind by so much, and again if a wrong one makes the club seem over. Answers how long he
+    // was a member for nothing: at most as long as the phone was off, and while the clock went slowly.
+    double BeAMember(double error)
+    {
+        const bool isBehind = error != 0;
+        Look({1, error});
+        Join();
+        double end = Hours() + Month, wasOff = 0;
+        bool hasJoinedAgain = false;
+        while ((Membership().IsValidity() || Hours() < end) && !HasFailure()) {
+            if (Hours() > end - Week)
+                error = 0;
+            else if (Engine::RandomInt(0, 5) == 0)
+                error = isBehind ? 0 : DrawError();
+            const Visit visit{0.5 + Engine::RandomInt(0, 300) / 10.0, error, Engine::RandomInt(0, 4) == 0,
+                              Engine::RandomInt(0, 8) == 0 ? Engine::RandomInt(1, 20) * Day : 0};
+            Glance(visit);
+            wasOff += visit.wasOff || visit.otherPhone > 0 ? visit.hours : 0;
+            const double due = end - Hours(), left = HoursLeft(Membership().EndTime());
+            EXPECT_TRUE(error != 0 || left > due - Glimpse) << left << " hours instead of " << due;
+            EXPECT_GT(due, -wasOff - Week) << "it never ends";
+            if (left < 0 && due > 0 && !std::exchange(hasJoinedAgain, true)) {
+                Look({0, error});
+                Join();
+                end += Month;
+            }
+        }
+        return Hours() - end;
+    }
 
 private:
     struct Due
     {
         std::int64_t which = 0;
-        double end = 0, more = 0;
+        double end = 0, more = 0; // than that, at most
+        double rest = 0;          // of the one before, at most, which maybe only seemed to be over
     };
 
     void ChangeDate()
@@ -230,11 +260,12 @@ private:
             const double left = due.end - Hours();
             if (running.which == due.which) {
                 EXPECT_GE(running.left, left - Glimpse) << name << mStory;
-                EXPECT_LE(running.left, std::max(left, 0.0) + due.more + Glimpse) << name << mStory;
+                EXPECT_LE(running.left, std::max(left, 0.0) + due.more + due.rest + Glimpse) << name << mStory;
                 continue;
             }
             EXPECT_LE(left, Glimpse) << name << " was over too early" << mStory;
-            due = {running.which, Hours() + running.left, Day};
+            if (running.which != 0)
+                due = {running.which, Hours() + running.left, Day, name == "membership" ? due.more : 0};
         }
     }
     // Between one and the next but one lies a whole day, and nobody waits longer than two.
@@ -401,6 +432,31 @@ TEST_F(WrongDatesTest, WhoeverJoinsWhileTheDateIsBehindHasHisWholeMonth)
     }
 }
 
+// Nothing of his changes by that, so nobody else saves anything.
+TEST_F(WrongDatesTest, TimePassesAlsoForWhoeverOnlyLooksIn)
+{
+    Begin(0);
+    Look({1, EmptyBattery, true});
+    const std::int64_t before = QelTimeUtils::CurrentTimeMillis();
+    for (int day = 0; day < 5; ++day)
+        Glance({Day, 0, true});
+    EXPECT_GT(QelTimeUtils::CurrentTimeMillis() - before, 4 * QelTimeUtils::DayMillis);
+}
+
+TEST_F(WrongDatesTest, WhoeverJoinsAgainTooEarlyHasTheRestAsWell)
+{
+    Begin(0);
+    Join();
+    Look({Day, Month, true});
+    EXPECT_FALSE(QelVipService::Instance().IsVip());
+    Join();
+    EXPECT_NEAR(HoursLeft(Membership().EndTime()), Month, 1) << "as far as anybody can tell";
+    Look({1, 0});
+    EXPECT_NEAR(HoursLeft(Membership().EndTime()), 2 * Month - Day, 2);
+    Look({2 * Month, 0, true});
+    EXPECT_FALSE(QelVipService::Instance().IsVip());
+}
+
 // He would be in 1970 otherwise, and everything he has would last for decades.
 TEST_F(WrongDatesTest, ADamagedClockTakesThePhonesDate)
 {
@@ -447,29 +503,21 @@ TEST_F(WrongDatesLedgerTest, EverybodyGetsWhatHeIsDueOnce)
         ComeBack();
 }
 
-// Each joins while the date is right, and has it right again in the end. MEMBERS=500 follows so many, and prints what
-// was given away.
+// Each joins while the date is right and changes it again and again, or joins while it is behind and puts it right.
+// MEMBERS=500 follows so many, and prints what was given away.
 TEST_F(WrongDatesLedgerTest, NoMemberLosesAnHour)
 {
+    constexpr double behind[] = {-Day, -6 * Day, -Month, -Year};
     const int first = FromEnvironment("WRONG_DATES_SEED", 1), members = FromEnvironment("MEMBERS", 0);
     double mostGiven = 0;
-    for (int seed = first; seed < first + std::max(members, 5) && !HasFailure(); ++seed) {
+    for (int seed = first; seed < first + std::max(members, 7) && !HasFailure(); ++seed) {
         SCOPED_TRACE(Engine::Format("WRONG_DATES_SEED={0}", seed));
         Engine::SeedRandom(std::uint64_t(seed));
-        Begin(DrawError());
-        Look({1, 0});
-        Join();
-        const double end = Hours() + Month;
-        for (double error = 0; Membership().IsValidity() || Hours() < end;) {
-            mostGiven = std::max(mostGiven, Hours() - end);
-            error = Hours() > end - Week ? 0 : Engine::RandomInt(0, 5) == 0 ? DrawError() : error;
-            Glance({0.5 + Engine::RandomInt(0, 300) / 10.0, error, Engine::RandomInt(0, 4) == 0,
-                    Engine::RandomInt(0, 8) == 0 ? Engine::RandomInt(1, 20) * Day : 0});
-            const double due = end - Hours(), left = HoursLeft(Membership().EndTime());
-            EXPECT_TRUE(error != 0 || left > due - Glimpse) << left << " hours instead of " << due;
-        }
+        const bool isBehind = seed % 2 == 0;
+        Begin(isBehind ? 0 : DrawError());
+        const double given = BeAMember(isBehind ? behind[Engine::RandomInt(0, int(std::size(behind)))] : 0);
+        mostGiven = std::max(mostGiven, given);
     }
-    EXPECT_LT(mostGiven, Week);
     if (members > 0)
         std::printf("at most %.1f days were given away\n", mostGiven / Day);
 }
