@@ -221,18 +221,21 @@ std::string QelPurchases::TakeNote(int payId, std::int64_t placedUntil)
     return note;
 }
 
-// The last order about which the store has said so stands for all before it.
+// The last order about which the store has said so stands for all before it. If it has said so about the newest one
+// already, it only repeats itself, and those before it are still open.
 void QelPurchases::Refuse(const QelPayData& data)
 {
-    Order* order = Newest(data.mPayId, Word::None);
-    if (!order)
+    std::vector<Order>& placed = Open().mPlaced;
+    const auto newest =
+        std::find_if(placed.rbegin(), placed.rend(), [&](const Order& order) { return order.mPayId == data.mPayId; });
+    if (newest == placed.rend() || newest->mWord != Word::None)
         return;
-    Order refused = std::move(*order);
+    Order refused = std::move(*newest);
     refused.mWord = data.mStatus == CallBackStatus::CALL_CANCEL ? Word::Cancelled : Word::Failed;
-    mBook.mPlaced.erase(mBook.mPlaced.begin() + (order - mBook.mPlaced.data()));
-    std::erase_if(mBook.mPlaced,
+    placed.erase(std::next(newest).base());
+    std::erase_if(placed,
                   [&](const Order& other) { return other.mPayId == refused.mPayId && other.mWord == refused.mWord; });
-    mBook.mPlaced.push_back(std::move(refused));
+    placed.push_back(std::move(refused));
     Store();
 }
 

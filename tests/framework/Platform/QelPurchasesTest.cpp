@@ -173,6 +173,8 @@ TEST_F(QelPurchasesTest, EachPaymentMeansTheNewestOrderAtItsPriceThatIsLeft)
         {"buy 7 x, answer 7, restart, shop, answer 7:A, answer 7:B", "buyer no 7 shop 7 x shop 7 "},
         {"buy 7 x, answer 7!, shop, buy 7 y, answer 7, answer 7:A, answer 7:B",
          "buyer no 7 buyer no 7 shop 7 x shop 7 y "},
+        {"buy 7 x, wait 20, buy 7 y, answer 7, answer 7, shop, answer 7:A, answer 7:B", // it said no to y alone
+         "buyer no 7 shop 7 x shop 7 y "},
     };
     for (const auto& [steps, given] : cases) {
         Begin();

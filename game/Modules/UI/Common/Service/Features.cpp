@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <string>
 
 namespace Lumara {
@@ -38,9 +39,12 @@ void Features::Run(Feature::Do Feature::*moment)
     }
 }
 
+// That happens before anything else, so the game doesn't start with two of one form, of which only one would be asked.
 RegisteredFeature::RegisteredFeature(const Feature& feature)
 {
     std::vector<Feature>& list = Features::List();
+    if (std::ranges::count(list, feature.form, &Feature::form) > 0)
+        throw std::logic_error("two features want to answer for " + std::string(Engine::NameOf(feature.form)));
     list.insert(std::ranges::upper_bound(list, feature.form, {}, &Feature::form), feature);
 }
 

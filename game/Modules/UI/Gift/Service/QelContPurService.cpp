@@ -94,12 +94,12 @@ bool QelContPurService::IsActivityOpen()
     ResumeRound();
     if (std::max(mRecord->ActivityNextStarTimer, EndTime()) < QelTimeUtils::CurrentTimeMillis())
         BeginRound();
-    return OfferWindow{mRecord->ActivityStartTime, EndTime()}.IsOpen();
+    return IsRunning();
 }
 
 bool QelContPurService::IsPaidFor() const
 {
-    return CanResumeRound() || (BoughtCount() > 0 && !isBuyAll() && EndTime() > QelTimeUtils::CurrentTimeMillis());
+    return CanResumeRound() || (BoughtCount() > 0 && !isBuyAll() && IsRunning());
 }
 
 std::int64_t QelContPurService::EndTime() const
@@ -126,12 +126,12 @@ void QelContPurService::ResumeRound()
 // Newer tables may lack packs that the round still needs. Then it is whole without them.
 void QelContPurService::FitRound()
 {
-    const bool isRunning = OfferWindow{mRecord->ActivityStartTime, EndTime()}.IsOpen();
     int packs = BoughtCount();
     for (int day = 1; day <= std::ssize(mShopDatas); ++day)
         packs += !IsBought(day);
-    if (!isRunning || packs == 0 || packs >= mRecord->Packs)
+    if (!IsRunning() || packs == 0 || packs >= mRecord->Packs)
         return;
+    const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting); // he gets the photograph now or never
     mRecord.Change([packs](QelContPurStorageData& round) { round.Packs = packs; });
     if (!isBuyAll())
         return;

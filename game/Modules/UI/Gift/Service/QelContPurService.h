@@ -52,6 +52,7 @@ public:
     void InitData() override;
 
 private:
+    bool IsRunning() const { return OfferWindow{mRecord->ActivityStartTime, EndTime()}.IsOpen(); }
     bool IsBuy(int shopId) const { return mRecord->Ids.Contains(shopId); }
     bool IsWhole(const QelContPurStorageData& round) const; // all its packs were bought
     bool CanResumeRound() const;

@@ -33,10 +33,11 @@ int GuideStep()
     return QelRankingService::Instance().RankingStorageData().GuideIndex;
 }
 
-// Their prizes are still to come.
-bool HasSentGifts()
+// What he has sent may still win prizes, and his tickets are good for nothing else.
+bool HasGiftsOrTickets()
 {
-    return QelRankingService::Instance().RankingStorageData().UserInvestScore > 0;
+    return QelRankingService::Instance().RankingStorageData().UserInvestScore > 0 ||
+           QelPlayerService::Instance().GetProp(PropEnumType::Ranking_Score) > 0;
 }
 
 void CountPopUp()
@@ -48,7 +49,7 @@ void CountPopUp()
 const RegisteredFeature sFeature({.form = UIFormId::RankingForm,
                                   .isDue = [] { return GuideStep() > 0; },
                                   .onPop = CountPopUp,
-                                  .isPaidFor = HasSentGifts,
+                                  .isPaidFor = HasGiftsOrTickets,
                                   .start = [] { QelRankingService::Instance(); },
                                   .onGameResumed = [] { QelRankingService::Instance().CatchUp(); }});
 const RegisteredFeature

@@ -3,6 +3,7 @@
 #include "engine/base/Workers.h"
 #include "game/Model/DataTable/QelFunctionUnlockInfo.h"
 #include "game/Model/DataTable/QelUnlockInfo.h"
+#include "game/Modules/UI/Common/Service/Features.h"
 #include "kit/Tables.h"
 #include "tests/game/PlayedGame.h"
 
@@ -104,4 +105,9 @@ TEST_F(QelCommonUnlockServiceTest, AtMostThreeFeaturesIntroduceThemselvesEachInI
     QelGameEntryBase::Setting->Save();
     Qel::QelInstances::ForgetAll();
     EXPECT_EQ(Pops(), "65"); // a new run, the same day
+}
+
+TEST_F(QelCommonUnlockServiceTest, EachFormHasOneFeatureThatAnswersForIt)
+{
+    EXPECT_THROW(RegisteredFeature({.form = UIFormId::ContPurForm}), std::logic_error);
 }
