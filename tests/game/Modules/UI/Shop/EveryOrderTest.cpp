@@ -27,7 +27,7 @@
 #include "kit/Tables.h"
 #include "tests/FromEnvironment.h"
 #include "tests/framework/FullDisk.h"
-#include "tests/game/GameTables.h"
+#include "tests/game/Modules/UI/Shop/NewerTables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 #include <functional>
@@ -46,15 +46,15 @@ class Killed : public Qel::QelInstance<Killed>
     FullDisk mDisk;
 };
 
-// Somebody buys whatever there is, while the store and the phone do what they do at their worst. A ledger of its own,
-// which only knows the tables and what is on the buttons, says what must come of that. Videos are missing, as there is
-// no screen to show them.
+// Somebody buys whatever there is, while the store, the phone and the studio do what they do at their worst. A ledger
+// of its own, which only knows the tables and what is on the buttons, says what must come of that. Videos are missing,
+// as there is no screen to show them.
 class EveryOrderTest : public PlayedShop
 {
 protected:
     using Goods = std::map<std::string, int>;
 
-    Kit::Tables& Tables() const override { return GameTables::OfDesigners(); }
+    Kit::Tables& Tables() const override { return NewerTables::After(mNews); }
     void SetUp() override
     {
         PlayedShop::SetUp();
@@ -109,7 +109,7 @@ protected:
         Own(100'000, 10'000);
         GameEntry::Setting->Save();
         mExpected = Owned();
-        mPhotos.clear(), mPending.clear(), mStory.clear();
+        mPhotos.clear(), mOrdered.clear(), mStory.clear();
     }
     void Settle()
     {
@@ -127,6 +127,10 @@ protected:
     // Each weekly pass is for a week of its own.
     void OnDelivery(const QelShopData& item) override
     {
+        if (std::exchange(mDiesAtDelivery, false))
+            Killed::Instance();
+        if (Killed::HasInstance())
+            return;
         if (item.InfoId() == 1301)
             mPassEnd = std::max(mPassEnd, DareWeeks::Monday()) + Days::Week;
     }
@@ -137,10 +141,11 @@ protected:
     {
         std::vector<int> ids;
         F form{};                                              // none for luck, and for the price of something else
-        bool isSure = false;                                   // it is paid sooner or later
+        bool isAnswered = false;                               // the store says sooner or later whether it was paid
         std::function<void(int id, Goods& goods)> brings = {}; // besides the rewards of its row
     };
-    // Sure are those that bring what the moment decides, or cost the same as something else.
+    // It does for those that bring what the moment decides, or cost the same as something else: an order that stays
+    // open may be taken for another one.
     const std::vector<Product> mProducts = {
         {{101, 102, 103, 201, 202, 203, 204, 205, 206, 212, 213, 214}, F::ShopForm},
         {{301}, F::ShopForm, true},
@@ -197,7 +202,7 @@ protected:
         QelShopData& item = *items[std::size_t(RandomInt(0, int(items.size())))];
         const Product& product = ProductOf(item.InfoId());
         if (product.form == F{} || !item.TodayIsBuy() || item.CostType() == ShopCostType::Video ||
-            !Pay(item, product.form, product.isSure, [&] { Shop().ToPay(&item, product.form); }))
+            !Pay(item, product.form, product.isAnswered, [&] { Shop().ToPay(&item, product.form); }))
             return;
         Add(item.RewardData(), mExpected);
         if (item.CostType() == ShopCostType::Gold || item.CostType() == ShopCostType::GoldOrVideo)
@@ -252,40 +257,45 @@ protected:
         Add(offer.ActivityReward, mExpected);
     }
 
-    // The two have the same price.
+    // The two have the same price: who pays twice for one, as nothing has come, has both.
     void BuyPast()
     {
-        const int id = RandomInt(0, 2) ? 11 : 20;
+        const int id = RandomInt(0, 2) ? 11 : 20, other = 31 - id;
         QelPastGiftService& past = QelPastGiftService::Instance();
         const QelPastGiftInfo* pack = past.GetInfo(id);
-        const std::string name = Engine::Format("series {0}", id);
         const QelShopData& item = *past.Item(*pack);
-        if (past.IsBuy(id) || mPending.contains(name) || !Pay(item, F::PastGiftForm, true, [&] { past.SendBuy(id); }))
+        if (past.IsBuy(id) || !Pay(item, F::PastGiftForm, true, [&] { past.SendBuy(id); }))
             return;
-        mPending.insert(name);
         Add(item.RewardData(), mExpected);
-        mExpected[name] = 1;
+        int& expected = mExpected[Engine::Format("series {0}", id)];
+        (expected == 0 ? expected : mExpected[Engine::Format("series {0}", other)]) = 1;
     }
 
     void TakeStep()
     {
         QelInfiniteGiftService& chain = QelInfiniteGiftService::Instance();
         chain.CheckGiftEndTime();
-        if (chain.InfiniteGiftDataList().empty() || mPending.contains("chain"))
+        if (chain.InfiniteGiftDataList().empty())
             return;
         const QelInfiniteGiftData step = chain.InfiniteGiftDataList().front();
         if (step.Kind() == ChainStep::Video)
-            return;
+            Rewards::CreditVideo(); // there is no screen to show it
         chain.SendUnlock();
         if (!chain.ShopData(step)) {
             Note(Engine::Format("step {0}", step.Id()));
             chain.SendReceive(step);
-            return Add(step.ShowRewardData(), mExpected);
+            Add(step.ShowRewardData(), mExpected);
+            if (!chain.IsCurrent(step))
+                AddPhotos(step);
+            return;
         }
         if (!Pay(*chain.ShopData(step), F::InfiniteGiftForm, true, [&] { chain.SendReceive(step); }))
             return;
-        mPending.insert("chain");
         Add(step.ShowRewardData(), mExpected);
+        AddPhotos(step);
+    }
+    void AddPhotos(const QelInfiniteGiftData& step)
+    {
         for (const QelPhotoData* photo : step.PhotoList())
             mPhotos.emplace(QelPhotoModules::LongTerm, photo->PhotoInfoId());
     }
@@ -293,7 +303,7 @@ protected:
     // --- How it is paid
 
     // Whether it is, sooner or later.
-    bool Pay(const QelShopData& item, F form, bool isSure, const std::function<void()>& tap)
+    bool Pay(const QelShopData& item, F form, bool isAnswered, const std::function<void()>& tap)
     {
         if (GameEntry::Platform->IsPaying())
             return false;
@@ -303,15 +313,21 @@ protected:
                                                                 {"later", Reply().After(2).Twice()},
                                                                 {"in a list", Reply().AsList()},
                                                                 {"next time", Reply().AfterRestart()},
+                                                                {"to a dying game", Reply()},
                                                                 {"refused", Reply().Refused()},
+                                                                {"refused twice", Reply().Refused().Twice()},
                                                                 {"failed", Reply().Refused(Reply::Status::CALL_FALIED)},
                                                                 {"never", Reply().Never()}};
-        const auto& [name, reply] = replies[RandomInt(0, int(std::size(replies)) - (isSure ? 3 : 0))];
-        if (item.CostType() == ShopCostType::Money)
+        const auto& [name, reply] = replies[RandomInt(0, int(std::size(replies)) - isAnswered)];
+        if (item.CostType() == ShopCostType::Money) {
             phone->NextPurchase() = reply;
+            mOrdered.insert(item.InfoId());
+            mDiesAtDelivery = name == std::string("to a dying game");
+        }
         LookAt(item);
         Note(Engine::Format("{0} in {1} {2}", item.InfoId(), Engine::NameOf(form), name));
         tap();
+        mDiesAtDelivery = false;
         return item.CostType() != ShopCostType::Money ||
                (!reply.isSilent && reply.status == Reply::Status::CALL_SUCCESS);
     }
@@ -320,10 +336,14 @@ protected:
     void BuyElsewhere()
     {
         static int orders = 0;
-        const int items[] = {205, 305, 501};
-        const int id = items[RandomInt(0, 3)];
+        const int items[] = {205, 305, 501, 602, 901, 1002, 1003, 1012, 1201, 1202, 1301, 1801, 1811};
+        const int id = items[RandomInt(0, int(std::size(items)))];
+        if (mOrdered.contains(id)) // the store can't say which of the two is paid
+            return;
         Note(Engine::Format("{0} elsewhere", id));
         Add(Item(id).RewardData(), mExpected);
+        if (const Product& product = ProductOf(id); product.brings)
+            product.brings(id, mExpected);
         phone->Tell("PaymentReturnData",
                     Engine::Format(R"({{"mPayId":{0},"mStatus":1,"mOrderId":"ELSEWHERE{1}"}})", id, ++orders));
     }
@@ -339,6 +359,25 @@ protected:
         Note("killed");
         Engine::Workers::Finish();
         Killed::Instance();
+        RestartShop();
+    }
+
+    // For a while he plays a version of the game that knows other tables, or none of those who sold.
+    void PlayNewerTables()
+    {
+        constexpr Change all[] = {Change::OtherItems, Change::HalfFigures, Change::HigherLevels};
+        mNews = all[RandomInt(0, int(std::size(all)))];
+        Note(Engine::Format("newer tables {0}", int(mNews)));
+        RestartShop();
+        mNews = Change::None;
+        RestartShop();
+    }
+    void PlayWithoutSellers()
+    {
+        Note("nobody sells");
+        RewriteOrders(R"(soldBy\":\")", R"(soldBy\":\"Nobody)");
+        RestartShop();
+        RewriteOrders(R"(soldBy\":\"Nobody)", R"(soldBy\":\")");
         RestartShop();
     }
 
@@ -359,12 +398,26 @@ protected:
             Restore();
         else if (what < 80)
             Player().SetProp(PropEnumType::PiggyGold, RandomInt(0, 2001));
-        else if (what < 92)
+        else if (what < 88)
             Wait();
+        else if (what < 90)
+            AlmostMidnight();
+        else if (what < 92)
+            PlayNewerTables();
+        else if (what < 94)
+            PlayWithoutSellers();
         else
             Kill();
+        if (Killed::HasInstance())
+            RestartShop();
         for (int frame = RandomInt(0, 4); frame > 0; --frame)
             Kit::Frame::Run(0.1f);
+    }
+    void AlmostMidnight()
+    {
+        Note("midnight");
+        const std::int64_t left = Days::Midnight() + Days::Day - Qel::QelTimeUtils::CurrentTimeMillis();
+        PassHours(double(left - 200) / double(Days::Hour));
     }
     void Wait()
     {
@@ -376,10 +429,13 @@ protected:
     }
     void Note(const std::string& what) { mStory += "\n" + what; }
 
+    Change mNews = Change::None;
+    bool mDiesAtDelivery = false;
+
     Goods mExpected;
     std::set<std::pair<QelPhotoModules, int>> mPhotos;
     std::map<std::int64_t, std::set<int>> mPacks; // by round
-    std::set<std::string> mPending;               // that he wouldn't buy twice
+    std::set<int> mOrdered;                       // on this phone
     std::string mStory;
 
     QelRewardDataList mOnButton;

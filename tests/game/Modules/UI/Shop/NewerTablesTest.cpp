@@ -1,3 +1,4 @@
+#include "tests/game/Modules/UI/Shop/NewerTables.h"
 #include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
@@ -6,9 +7,7 @@
 #include "framework/Base/QelGameEntryBase.h"
 #include "framework/Component/QelConfigComponent.h"
 #include "framework/Definition/QelConstant.h"
-#include "game/Model/DataTable/QelDataTableNameList.h"
 #include "game/Model/DataTable/QelElementDevelopSeriesInfo.h"
-#include "game/Model/DataTable/QelShopInfo.h"
 #include "game/Modules/UI/Common/Service/Features.h"
 #include "game/Modules/UI/Common/Service/QelCommonUnlockService.h"
 #include "game/Modules/UI/Common/Service/QelReissueRegister.h"
@@ -18,129 +17,17 @@
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/PushGift/Service/QelPushGiftService.h"
+#include "game/Modules/UI/VIP/Service/QelVipService.h"
 #include "kit/Frame.h"
 #include "kit/Tables.h"
-#include "tests/game/GameTables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
 #include <regex>
-#include <unistd.h>
 
 using namespace Lumara;
 using Engine::Files;
 
 namespace {
-
-// What the studio may publish while a payment is on its way.
-enum class Change
-{
-    None,
-    OtherNumbers, // the item is gone, and what is sold in its place has a new number
-    OtherItems,   // the item is still there, but whoever sold it sells another one
-    HalfFigures,  // of all rewards, and of how long things last
-    HigherLevels, // open what was open before
-    TwoDays,      // are all that is sold of three
-};
-
-// The designers' tables as they are after that.
-class NewerTables
-{
-public:
-    static Kit::Tables& After(Change change)
-    {
-        static auto& all = *new std::map<Change, Kit::Tables*>;
-        Kit::Tables*& tables = all[change];
-        if (!tables)
-            Read(*(tables = new Kit::Tables), change);
-        return *tables;
-    }
-
-private:
-    static void Read(Kit::Tables& tables, Change change)
-    {
-        const std::filesystem::path folder =
-            std::filesystem::temp_directory_path() / Engine::Format("newer tables {0} {1}", getpid(), int(change));
-        Engine::AssetRoots::Newer files;
-        for (const std::string& name : QelDataTableNameList::DataTableNames) {
-            const std::string path = "Assets/GameMain/CResources/DataTables/Txt/" + name + ".txt";
-            files[path] = folder / (name + ".txt");
-            Files::Write(files[path], Rewrite(name, Files::Read(*Engine::AssetRoots::Find(path)), change));
-        }
-        Engine::AssetRoots::SetNewer(files);
-        GameTables::Read(tables);
-        Engine::AssetRoots::SetNewer({});
-        std::filesystem::remove_all(folder);
-    }
-
-    static std::string Rewrite(const std::string& table, const std::string& text, Change change)
-    {
-        std::string result;
-        std::vector<std::string> columns;
-        for (const std::string& line : Engine::Split(text, '\n')) {
-            std::vector<std::string> cells = Engine::Split(line, '\t');
-            if (cells.size() > 2 && cells[0] == "#" && cells[1] == "Id")
-                columns = cells;
-            const bool isRow = !line.empty() && line[0] != '#';
-            if (isRow && change == Change::HalfFigures) {
-                cells = Engine::Split(WithHalfRewards(line), '\t');
-                for (std::size_t i = 1; i < cells.size(); ++i)
-                    cells[i] = IsLength(table, columns.at(i), cells) ? Halved(cells[i]) : cells[i];
-            }
-            if (isRow && change == Change::TwoDays && table == "CommonInfo" && cells.at(3) == "ContPur_Ids")
-                cells.at(4) = cells.at(4).substr(0, cells.at(4).rfind(','));
-            if (isRow && change == Change::HigherLevels && table == "UnlockInfo")
-                cells.at(2) = "99";
-            if (isRow && (change == Change::OtherNumbers || change == Change::OtherItems)) {
-                if (table == "ShopInfo" && change == Change::OtherItems)
-                    result += line + "\n";
-                for (std::size_t i = 1; i < cells.size(); ++i) {
-                    if (NamesItems(table, columns.at(i), cells))
-                        cells[i] = Renumbered(cells[i]);
-                }
-            }
-            result += Engine::Join(cells, "\t") + "\n";
-        }
-        return result;
-    }
-    static bool NamesItems(const std::string& table, const std::string& column, const std::vector<std::string>& cells)
-    {
-        static const std::regex items("shop|payid|belongto", std::regex::icase), values("shop|id", std::regex::icase);
-        if (table == "CommonInfo")
-            return column == "Value" && std::regex_search(cells.at(3), values);
-        return std::regex_search(column, items) || (table == "ShopInfo" && column == "Id") ||
-               (table == "InfiniteGiftInfo" && column == "Cost");
-    }
-    static bool IsLength(const std::string& table, const std::string& column, const std::vector<std::string>& cells)
-    {
-        static const std::regex lengths("time|sustain", std::regex::icase);
-        return std::regex_search(table == "CommonInfo" && column == "Value" ? cells.at(3) : column, lengths);
-    }
-    static std::string Halved(const std::string& cell)
-    {
-        static const std::regex whole(R"(^()(\d+)$)");
-        return Changed(cell, whole, [](int number) { return (number + 1) / 2; });
-    }
-    static std::string Renumbered(const std::string& cell)
-    {
-        static const std::regex any(R"(()(\d+))");
-        return Changed(cell, any, [](int number) {
-            return GameTables::OfDesigners().Find<QelShopInfo>(number) ? 50'000 + number : number;
-        });
-    }
-    static std::string WithHalfRewards(const std::string& line)
-    {
-        static const std::regex count(R"(("+count"+:)(\d+))");
-        return Changed(line, count, [](int number) { return (number + 1) / 2; });
-    }
-    static std::string Changed(std::string text, const std::regex& numbers, int (*change)(int))
-    {
-        std::string result;
-        std::smatch match;
-        for (; std::regex_search(text, match, numbers); text = std::string(match.suffix()))
-            result += match.prefix().str() + match[1].str() + std::to_string(change(std::stoi(match[2])));
-        return result + text;
-    }
-};
 
 // Everything that can be bought for money is ordered, and paid for only after newer tables have come.
 class NewerTablesTest : public PlayedShop
@@ -263,6 +150,7 @@ TEST_F(NewerTablesTest, WhatGoesOnAfterThePaymentStaysOpen)
                                                     {"PastGift", {}},
                                                     {"Permit", UIFormId::PermitForm},
                                                     {"PiggyG", {}},
+                                                    {"tickets", UIFormId::RankingForm},
                                                     {"VIP", {}}, // whose page is always open
                                                     {"VIPPlus", {}},
                                                     {"WorldCupGift", {}}};
@@ -270,6 +158,7 @@ TEST_F(NewerTablesTest, WhatGoesOnAfterThePaymentStaysOpen)
     for (const int item : ItemsForMoney())
         items.emplace(QelReissueRegister::SellerOf(item), item);
     items.erase("");
+    items["tickets"] = 1904; // buy gifts
     for (const auto& [seller, item] : items) {
         const auto place = places.find(seller);
         ASSERT_NE(place, places.end()) << "where goes on what " << seller << " sells?";
@@ -301,5 +190,20 @@ TEST_F(NewerTablesTest, WhatIsNotSoldAnyMoreNeedNotBeBought)
         EXPECT_TRUE(
             QelPhotoService::Instance().GetPhotoInfoByType_Id(QelPhotoModules::ActivityGift, photo)->IsCollect())
             << boughtBefore;
+    }
+}
+
+TEST_F(NewerTablesTest, ForEverIsForEver)
+{
+    constexpr int Club = 1003;
+    for (const bool isPaidLater : {false, true}) {
+        BeginAnew();
+        if (isPaidLater)
+            phone->NextPurchase().AfterRestart();
+        Buy(Club);
+        mNews = Change::AYear;
+        RestartShop();
+        PassHours(400 * 24);
+        EXPECT_EQ(QelVipService::Instance().VipType(), VipType_Lefttime) << isPaidLater;
     }
 }

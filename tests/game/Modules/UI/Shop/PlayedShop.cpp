@@ -46,6 +46,14 @@ void PlayedShop::Own(int gold, int diamonds)
     Player().SetProp(PropEnumType::Diamond, diamonds);
 }
 
+void PlayedShop::RewriteOrders(const std::string& from, const std::string& to)
+{
+    std::string book = GameEntry::Setting->GetString("QelPurchasesKey");
+    for (std::size_t place = 0; (place = book.find(from, place)) != std::string::npos; place += to.size())
+        book.replace(place, from.size(), to);
+    GameEntry::Setting->SetString("QelPurchasesKey", book);
+}
+
 std::string PlayedShop::Purse()
 {
     return std::to_string(int(Player().GetGold())) + " gold " +

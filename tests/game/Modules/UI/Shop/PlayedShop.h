@@ -17,6 +17,9 @@ protected:
     void Own(int gold, int diamonds);
     std::string Purse(); // "100 gold 5 diamonds"
 
+    // As if another version of the game had written down what was ordered.
+    static void RewriteOrders(const std::string& from, const std::string& to);
+
     // What was heard since the last time: "told 201 " for a delivery, "bought 201 " for the buyer.
     std::string Heard() { return std::exchange(mHeard, {}); }
     virtual void OnDelivery(const Lumara::QelShopData&) {}

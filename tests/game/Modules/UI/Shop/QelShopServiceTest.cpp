@@ -147,8 +147,7 @@ TEST_F(QelShopServiceTest, WhatCannotBeDeliveredIsKept)
     EXPECT_EQ(Heard(), "told 201 ");
     RestartShop();
     EXPECT_EQ(Heard(), "");
-    std::string book = GameEntry::Setting->GetString("QelPurchasesKey");
-    GameEntry::Setting->SetString("QelPurchasesKey", book.replace(book.find("99999"), 5, "301"));
+    RewriteOrders("99999", "301");
     RestartShop();
     EXPECT_EQ(Heard(), "told 301 ");
     RestartShop();

@@ -99,18 +99,14 @@ TEST_F(SellerTest, WhatASellerCannotGiveIsKeptAndGoldComesBack)
 
 TEST_F(SellerTest, AnOrderWaitsForWhoeverHasPromisedIt)
 {
-    const auto rename = [](const std::string& from, const std::string& to) {
-        std::string book = Qel::QelGameEntryBase::Setting->GetString("QelPurchasesKey");
-        Qel::QelGameEntryBase::Setting->SetString("QelPurchasesKey", book.replace(book.find(from), from.size(), to));
-    };
     phone->NextPurchase().AfterRestart();
     Buy(Pack);
-    rename("Ledger", "Lodger"); // whom this version of the game lacks
+    RewriteOrders("Ledger", "Lodger"); // whom this version of the game lacks
     for (int start = 0; start < 2; ++start) {
         RestartShop();
         EXPECT_EQ(Heard(), "");
     }
-    rename("Lodger", "Ledger");
+    RewriteOrders("Lodger", "Ledger");
     RestartShop();
     EXPECT_EQ(Heard(), "told 201 ");
     EXPECT_EQ(Sold(), 1);
