@@ -50,25 +50,45 @@ bool IsCutOff(std::string_view bytes)
     return JpegReader::IsJpeg(bytes) && bytes.rfind("\xFF\xD9") == std::string_view::npos;
 }
 
+std::size_t NumberAt(std::string_view png, std::size_t place)
+{
+    std::size_t number = 0;
+    for (const char byte : png.substr(place, 4))
+        number = number << 8 | std::uint8_t(byte);
+    return number;
+}
+
 // The library makes room for whatever sides a PNG claims to have, and writes beyond it where they pass 2 GB.
 void CheckHead(std::string_view png)
 {
-    constexpr std::size_t Sides = 16, Length = 4;
-    if (png.size() < Sides + 2 * Length || !png.substr(0, Sides).ends_with("IHDR"))
+    constexpr std::size_t Sides = 16;
+    if (png.size() < Sides + 8 || !png.substr(0, Sides).ends_with("IHDR"))
         throw std::runtime_error("it has no head");
-    const auto side = [png](std::size_t place) {
-        std::size_t side = 0;
-        for (const char byte : png.substr(place, Length))
-            side = side << 8 | std::uint8_t(byte);
-        return side;
-    };
-    Picture::CheckSides(side(Sides), side(Sides + Length));
+    Picture::CheckSides(NumberAt(png, Sides), NumberAt(png, Sides + 4));
+}
+
+// The library also unpacks the notes that a PNG brings along, and a few megabytes hold gigabytes of them. The kinds of
+// what a picture can't do without begin with a capital; see-through colours are the exception.
+std::string WithoutNotes(std::string_view png)
+{
+    constexpr std::size_t Signature = 8, Frame = 12; // length, kind and check sum of each part
+    std::string picture(png.substr(0, Signature));
+    png.remove_prefix(Signature);
+    while (png.size() >= Frame) {
+        const std::size_t length = Frame + std::min(NumberAt(png, 0), png.size());
+        const std::string_view part = png.substr(0, length), kind = part.substr(4, 4);
+        if ((kind[0] >= 'A' && kind[0] <= 'Z') || kind == "tRNS")
+            picture += part;
+        png.remove_prefix(part.size());
+    }
+    return picture;
 }
 
 // The library would take a dozen further kinds and crashes on damaged ones; pictures also come from the web.
-Surface ReadPng(std::string_view bytes)
+Surface ReadPng(std::string_view png)
 {
-    CheckHead(bytes);
+    CheckHead(png);
+    const std::string bytes = WithoutNotes(png);
     // It sets itself up at the first use, which two threads must not do at once.
     static const int decoders = IMG_Init(IMG_INIT_JPG | IMG_INIT_PNG);
     (void)decoders;

@@ -1,6 +1,7 @@
 #include "engine/draw/Sprite.h"
 
 #include "engine/base/Files.h"
+#include "engine/base/Format.h"
 #include "engine/base/Json.h"
 #include "engine/base/KeptContent.h"
 #include "engine/base/Log.h"
@@ -68,6 +69,9 @@ AtlasPtr Atlas::Load(const std::filesystem::path& description, const std::string
     const auto* sprites = document["sprites"].Find<ValueMap>();
     if (!pages || !sprites)
         throw std::runtime_error(description.string() + " describes no atlas");
+    constexpr std::size_t MostPages = 32; // each takes four megabytes, however few its file has
+    if (pages->size() > MostPages)
+        throw std::runtime_error(Format("{0} names {1} pages", description.string(), pages->size()));
 
     const auto find = [&](const std::string& page) {
         const auto file = AssetRoots::Find(path.substr(0, path.rfind('/') + 1) + page);
@@ -139,7 +143,8 @@ void Arrived(const std::string& name, AtlasPtr atlas)
 
 void Atlases::SetLoader(std::function<void(const std::string&, Answer)> loader)
 {
-    // A game begins or ends. Nobody brings any more what the last one asked for, and of the rest there may be newer ones.
+    // A game begins or ends. Nobody brings any more what the last one asked for, and of the rest there may be newer
+    // ones.
     std::erase_if(sAtlases, [isOver = !loader](const auto& entry) {
         const AtlasEntry& atlas = entry.second;
         return atlas.isLoading ? isOver : !atlas.atlas || !IsShown(*atlas.atlas);

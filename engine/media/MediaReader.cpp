@@ -17,6 +17,10 @@ constexpr const char* Formats = "mov,ogg,mp3,wav";
 
 constexpr int MostPixels = 8 << 20; // of a picture: as many as the finest phone has, and several are kept at once
 
+// A file says how many pictures it has before any of them comes, and the library makes room for a list of them.
+constexpr std::size_t MostMemory = 64 << 20; // in one piece; no picture needs as much
+constexpr int MostTracks = 4;                // each has a list of its own
+
 // Looking for what the header left out means decoding a part of the file: seldom needed, and slow for a video.
 int FindDescription(AVFormatContext& format)
 {
@@ -122,8 +126,10 @@ bool MediaReader::OpenFormat(const char* path, Track track)
 {
     // The library would write its own lines; ours name the file and come once.
     av_log_set_level(AV_LOG_QUIET);
+    av_max_alloc(MostMemory);
     AVFormatContext* format = avformat_alloc_context();
     format->pb = mIo.get();
+    format->max_streams = MostTracks;
     format->format_whitelist = av_strdup(Formats);
     if (const int result = avformat_open_input(&format, path, nullptr, nullptr); result < 0)
         return Fail("can't be opened", result);

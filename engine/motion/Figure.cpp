@@ -66,7 +66,10 @@ public:
 private:
     void ReadParts(const pugi::xml_node& parentElement, int parent)
     {
+        constexpr std::size_t Most = 200; // one inside the other, they would use up the stack
         for (const pugi::xml_node& element : parentElement.children("Part")) {
+            if (mFigure.mParts.size() >= Most)
+                return mFile.Complain(element, "there is no end to this figure");
             Figure::Part part;
             part.parent = parent;
             part.name = mFile.Read<std::string>(element, "name");

@@ -56,3 +56,15 @@ TEST(Image, WaitsForItsAtlasWhichIsLoadedOnce)
         image->GetNode()->Destroy();
     Atlases::SetLoader({});
 }
+
+// A few letters for each, and four megabytes once it is unpacked.
+TEST(AtlasTest, NoneHasAThousandPages)
+{
+    const TemporaryFolder folder;
+    Picture(8, 8).SavePng(folder.Path() / "Fruit_0.png");
+    std::string pages = R"("Fruit_0.png")";
+    for (int i = 1; i < 1000; ++i)
+        pages += R"(,"Fruit_0.png")";
+    Files::Write(folder.Path() / "Fruit.json", R"({"pages":[)" + pages + R"(],"sprites":{}})");
+    EXPECT_THROW(Atlas::Load(folder.Path() / "Fruit.json"), std::runtime_error);
+}

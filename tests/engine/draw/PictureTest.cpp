@@ -1,9 +1,11 @@
 #include "engine/draw/Picture.h"
 
 #include "engine/base/Gzip.h"
+#include "tests/engine/base/PeakMemory.h"
 
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
+#include <zlib.h>
 #include <zstd.h>
 
 using namespace Engine;
@@ -91,6 +93,27 @@ TEST(PictureTest, OnesThatClaimToBeHugeTakeNoMemory)
         EXPECT_THROW(Picture::Decode(huge, "cat"), std::runtime_error);
         EXPECT_THROW(Picture::Decode(huge, "cat", 270), std::runtime_error) << "however small it is wanted";
     }
+}
+
+// Forty notes of eight megabytes each.
+TEST(PictureTest, NotesBesideAPictureAreNotUnpacked)
+{
+    constexpr std::size_t EndOfHead = 33;
+    const auto number = [](std::size_t value) {
+        return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)};
+    };
+    const std::string words(7'900'000, 'a');
+    uLongf length = compressBound(words.size());
+    std::string packed(length, '\0');
+    compress(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(words.data()),
+             words.size());
+    const std::string note = std::string("zTXtNote\0\0", 10) + packed.substr(0, length);
+    std::string png = Noise().EncodePng();
+    for (int i = 0; i < 40; ++i)
+        png.insert(EndOfHead, number(note.size() - 4) + note + number(Crc32(note)));
+    const double before = PeakMemory();
+    EXPECT_EQ(Picture::Decode(png, "cat").pixels, Picture::Decode(Noise().EncodePng(), "cat").pixels);
+    EXPECT_LT(PeakMemory(), before + 100);
 }
 
 // Each scan goes through the whole picture once more.

@@ -4,7 +4,9 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <sstream>
 
+#include "tests/engine/base/PeakMemory.h"
 #include "tests/engine/media/MediaMaker.h"
 
 namespace Engine {
@@ -195,6 +197,26 @@ TEST(VideoPlaybackTest, WhatIsNoFilmOfOursIsRefusedAtOnce)
         viewer.Watch(1);
         EXPECT_EQ(viewer.reports, "error ") << path;
     }
+}
+
+// A list of sixteen million would take half a gigabyte.
+TEST(VideoPlaybackTest, AFilmThatClaimsToHaveMillionsOfPicturesTakesNoMemory)
+{
+    const std::string path = MakeVideo(2);
+    std::stringstream film;
+    film << std::ifstream(path, std::ios::binary).rdbuf();
+    std::string bytes = film.str();
+    const std::string one("\0\0\0\1", 4), millions("\1\0\0\0", 4);
+    bytes.replace(bytes.find("stsz") + 8, 8, one + millions); // bytes of each, and how many there are
+    bytes.replace(bytes.find("stsc") + 16, 4, millions);      // in the first piece of the file
+    std::ofstream(path, std::ios::binary) << bytes;
+    const double before = PeakMemory();
+    Viewer viewer;
+    viewer.playback.Prepare(path, false);
+    viewer.playback.Play();
+    viewer.Watch(1);
+    EXPECT_EQ(viewer.reports, "error ");
+    EXPECT_LT(PeakMemory(), before + 100);
 }
 
 TEST(VideoPlaybackTest, HooksMayOpenTheNextVideo)

@@ -92,3 +92,16 @@ TEST_F(SkeletonTest, NodesFollowTheirBone)
     EXPECT_NEAR(badge->Position().y, 0, 0.01f);
     EXPECT_NEAR(badge->Turn(), 90, 0.01f);
 }
+
+// As a server may send it. Whoever reads it calls himself for each part that lies in another.
+TEST(FigureTest, PartsWithoutAnEndDoNotUseUpTheStack)
+{
+    constexpr int Parts = 300'000;
+    std::string text = "<Figure>";
+    for (const char* part : {"<Part>", "</Part>"}) {
+        for (int i = 0; i < Parts; ++i)
+            text += part;
+    }
+    MotionFile::Define(MotionFile::PathOf("Test/Endless", "Figures"), text + "</Figure>");
+    EXPECT_LT(Figure::Find("Test/Endless")->Parts().size(), 1000u);
+}

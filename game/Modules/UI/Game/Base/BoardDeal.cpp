@@ -143,7 +143,8 @@ void BoardDeal::Begin(LevelConfig& level, const std::vector<int>& goods, int win
     }
     std::vector<FreeSlot> free = WriteCodes(boxes);
     for (std::size_t layer = 0; layer < level.WenHaoWenHaoPerLayer.size(); ++layer) {
-        for (int i = 0; i < level.WenHaoWenHaoPerLayer[layer]; ++i)
+        const int most = 3 * int(boxes.size()); // goods that there may be
+        for (int i = 0; i < std::min(level.WenHaoWenHaoPerLayer[layer], most); ++i)
             Disguise(boxes, layer);
     }
     Engine::Shuffle(free);

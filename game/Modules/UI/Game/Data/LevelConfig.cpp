@@ -5,11 +5,16 @@
 #include "framework/Util/QelDebug.h"
 #include "game/Modules/UI/Game/Data/SlotCode.h"
 
+#include <stdexcept>
+
 namespace Lumara {
 
 LevelConfig LevelConfig::Read(std::string_view json, std::string_view name)
 {
+    constexpr std::size_t MostShelves = 200; // ten times what fits on a screen
     auto level = Engine::FromJson<LevelConfig>(json);
+    if (level.BoxDatas.size() > MostShelves)
+        throw std::runtime_error(Engine::Format("{0}: {1} shelves are too many", name, level.BoxDatas.size()));
     if (const int count = level.RemoveUnreachable())
         Qel::QelDebug::LogW0("{0}: {1} slots hold goods that can't be played and stay empty", name, count);
     return level;

@@ -261,17 +261,19 @@ TEST_F(BoardTest, AnAdvertisementOpensThePadlockThatAskedForIt)
 
 TEST_F(BoardTest, DisguisedGoodsMergeWithTheirKind)
 {
-    LevelConfig level;
-    level.RandomGoodsId.resize(9);
-    level.WenHaoWenHaoPerLayer = {1};
-    level.BoxDatas = {{0, 0, ContainerType::NORMAL, 0, 0, {{{1, 1, 1}}}}};
-    StartLevel(level);
-    int disguised = 0;
-    for (int slot = 0; slot < 3; ++slot)
-        disguised += Piece(0, slot)->BaseIndex() == 11;
-    EXPECT_EQ(disguised, 1);
-    board->Run(1);
-    EXPECT_TRUE(board->Levels().CheckSuccessGame());
+    for (const auto& [wanted, found] : {std::pair(1, 1), std::pair(2'000'000'000, 3)}) {
+        LevelConfig level;
+        level.RandomGoodsId.resize(9);
+        level.WenHaoWenHaoPerLayer = {wanted};
+        level.BoxDatas = {{0, 0, ContainerType::NORMAL, 0, 0, {{{1, 1, 1}}}}};
+        StartLevel(level);
+        int disguised = 0;
+        for (int slot = 0; slot < 3; ++slot)
+            disguised += Piece(0, slot)->BaseIndex() == 11;
+        EXPECT_EQ(disguised, found);
+        board->Run(1);
+        EXPECT_TRUE(board->Levels().CheckSuccessGame());
+    }
 }
 
 TEST_F(BoardTest, ADroppingShelfLeavesWithItsLastGood)

@@ -44,3 +44,12 @@ TEST(LevelConfigTest, EmptiesWhatCannotBePlayedAndSaysSoOnce)
     ASSERT_EQ(warnings.size(), 1u);
     EXPECT_NE(warnings[0].find("Level_9"), std::string::npos) << warnings[0];
 }
+
+// As a server may send them: the board would take minutes to build.
+TEST(LevelConfigTest, ThousandsOfShelvesAreNoLevel)
+{
+    std::string boxes = "{}";
+    for (int i = 0; i < 10'000; ++i)
+        boxes += ",{}";
+    EXPECT_THROW(LevelConfig::Read(R"({"BoxDatas":[)" + boxes + "]}", "Level_1"), std::runtime_error);
+}
