@@ -96,8 +96,8 @@ std::string QelSlideVideoMask::Owner() const
 
 void QelSlideVideoMask::LoadImage(const std::string& url)
 {
-    const auto onLoaded = [this, request = mRequest](bool, const std::string&) {
-        if (request == mRequest)
+    const auto onLoaded = [this, request = mRequest](bool isLoaded, const std::string&) {
+        if (isLoaded && request == mRequest)
             mFade.Show();
     };
     QelDownloadResourceService::Instance().LoadingBackground(Owner(), mImg_Girl, url, {this, onLoaded});

@@ -179,3 +179,15 @@ TEST_F(QelSlideVideoTest, OnlyThePageInViewPlaysAndNeverShowsBlack)
     for (const QelVideoPlayerControl* video : videos)
         EXPECT_FALSE(video->IsPlaying());
 }
+
+// But the frame that waits for it.
+TEST_F(QelSlideVideoTest, ADamagedPhotographLeavesNoWhitePage)
+{
+    MakePhotoFiles(*mPhotos[0]);
+    const std::string path = "Assets/GameMain/CResources/Modules/" + mPhotos[0]->GetImageUrl();
+    Engine::Files::Write(*Engine::AssetRoots::Find(path), "no picture");
+    mCarousel->InitData(mPhotos, mForm, 0, 0.1f);
+    Kit::Frame::RunFor(1);
+    const Engine::Node* picture = mCarousel->GetNode()->Find("Layout")->ChildAt(1)->Find("Mask/mImg_Girl");
+    EXPECT_EQ(picture->Get<Engine::Image>()->GetColor().a, 0);
+}
