@@ -99,7 +99,9 @@ private:
     static bool HasSeenAll() { return QelPhotoService::Instance().IsAllMainComp; }
     static bool HasMore()
     {
-        return !HasSeenAll() || QelDailyDareService::Instance().IsFree(QelDailyDareService::GetCurrentDayOfWeek());
+        const QelDailyDareService& challenges = QelDailyDareService::Instance();
+        const int today = QelDailyDareService::GetCurrentDayOfWeek();
+        return !HasSeenAll() || (challenges.IsFree(today) && !challenges.GetData(today)->IsBattle);
     }
     static bool IsAtHome() { return Sight::CanTouch(Play); }
 
