@@ -1,5 +1,6 @@
 #include "tests/game/Modules/UI/Game/PlayedStory.h"
 
+#include "engine/base/Files.h"
 #include "engine/base/Random.h"
 #include "framework/Base/QelGameEntryBase.h"
 #include "game/Model/DataTable/QelMapLevelInfo.h"
@@ -198,9 +199,15 @@ void Finish(float points)
         game.ChangeGameStatus(GameEnumStatus::GameFail, LevelType::NORMAL);
     else
         game.ChangeGameStatus(GameEnumStatus::GameWin, GameRestartType::None);
-    Kit::Frame::RunFor(1); // everybody hears of it
+    Kit::Frame::Run(1 / 60.0f); // everybody hears of it
 }
 
+}
+
+void PlayedStory::SetUp()
+{
+    Engine::AssetRoots::Add(PROJECT_FOLDER "/build/content"); // or each level would fetch the photographs to come
+    PlayedGame::SetUp();
 }
 
 Kit::Tables& PlayedStory::Tables() const

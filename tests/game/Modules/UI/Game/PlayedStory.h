@@ -37,6 +37,7 @@ public:
     static constexpr int Games = 5; // that were played on each board, by the same hand
 
 protected:
+    void SetUp() override;
     Kit::Tables& Tables() const override;
 
     static const Lumara::QelPhotoMainData& PlaceOf(int level); // whose turn it is

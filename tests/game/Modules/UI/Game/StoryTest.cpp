@@ -1,6 +1,9 @@
+#include "engine/base/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
+#include "engine/base/Workers.h"
 #include "framework/Base/QelGameEntryBase.h"
+#include "framework/DataBase/QelSettingHelper.h"
 #include "game/Model/DataTable/QelPhotoMainChapterInfo.h"
 #include "game/Model/DataTable/QelPropBuyInfo.h"
 #include "game/Modules/UI/ElementDevelop/Service/QelElementDevelopService.h"
@@ -10,6 +13,7 @@
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
 #include "game/Modules/UI/Winning/Service/QelWinningService.h"
 #include "kit/Tables.h"
+#include "tests/FromEnvironment.h"
 #include "tests/game/Modules/UI/Game/PlayedStory.h"
 
 #include <algorithm>
@@ -50,18 +54,21 @@ protected:
     static void ReadSigns(int levelsBetween);
     // How ordinary people win a level, who have played all before it.
     static Course WinAsMost(int level);
-    // To the end and some levels beyond. Answers how each was won. STORY=1 prints all tries.
-    static std::vector<Course> PlayAll(const Somebody& who);
+    // To the end and some levels beyond. One life tells little, as few have bad luck: LIVES=500 plays so many. STORY=1
+    // prints all tries.
+    void PlayAll(const Somebody& who);
 
 private:
     static constexpr int Patience = 2;                      // defeats, before he goes elsewhere
     using Defeats = std::map<const QelPhotoMainData*, int>; // at places that he hasn't won yet
 
+    void WhileClosed() override; // somebody else gets the phone
     static int Wins(int board, const QelPhotoMainData& place);
     static void Buy(int series);
     static void BuyBroom();
     static const QelPhotoMainData& Choose(Order order, Defeats& defeats);
     static Course TryOnce(const Somebody& who, const QelPhotoMainData& place);
+    static void Live(const Somebody& who);
 };
 
 // Of all games that end with a cleared board, sorted in peace: combos are short then.
@@ -73,8 +80,8 @@ int StoryTest::Wins(int board, const QelPhotoMainData& place)
     return wins;
 }
 
-// Whoever clears the board of an easy or medium place wins it: the one whose turn it is, and the first that the place may
-// have kept.
+// Whoever clears the board of an easy or medium place wins it: the one whose turn it is, and the first that the place
+// may have kept.
 void StoryTest::ReadSigns(int levelsBetween)
 {
     int fair = 0, won = 0;
@@ -172,14 +179,33 @@ Course StoryTest::TryOnce(const Somebody& who, const QelPhotoMainData& place)
     return course;
 }
 
-std::vector<Course> StoryTest::PlayAll(const Somebody& who)
+void StoryTest::WhileClosed()
+{
+    Engine::Workers::Finish();
+    std::filesystem::remove_all(Engine::Folders::Persistent());
+}
+
+void StoryTest::PlayAll(const Somebody& who)
+{
+    const int lives = FromEnvironment("LIVES", 10);
+    for (int life = 0; life < lives; ++life) {
+        SCOPED_TRACE(Engine::Format("life {0}", life));
+        Restart();
+        QelShopService::Instance().OnInitData();
+        Engine::SeedRandom(std::uint64_t(life));
+        const Qel::QelSettingHelper::Step step(
+            *Qel::QelGameEntryBase::Setting); // nobody breaks off, so nothing is saved
+        Live(who);
+    }
+}
+
+void StoryTest::Live(const Somebody& who)
 {
     constexpr int FirstOffer = 12, Beyond = 10;
-    std::vector<Course> won;
     Defeats defeats;
     const QelPhotoMainData* place = nullptr;
-    for (int lost = 0; int(won.size()) < LastLevel + who.bought + Beyond;) {
-        if (lost == 0 && won.size() == FirstOffer)
+    for (int won = 0, lost = 0; won < LastLevel + who.bought + Beyond;) {
+        if (lost == 0 && won == FirstOffer)
             Buy(who.bought);
         if (lost == 0 && who.buysBrooms)
             BuyBroom();
@@ -187,7 +213,7 @@ std::vector<Course> StoryTest::PlayAll(const Somebody& who)
             place = &Choose(who.order, defeats);
         const Course course = TryOnce(who, *place);
         if (course.IsWon()) {
-            won.push_back(course);
+            ++won;
             lost = 0;
             place = nullptr;
             continue;
@@ -195,12 +221,11 @@ std::vector<Course> StoryTest::PlayAll(const Somebody& who)
         if (++lost > who.mayLose) {
             ADD_FAILURE() << "chapter " << place->Info->Id() << " on board " << course.board << ": lost " << lost
                           << " times in a row";
-            return won;
+            return;
         }
         if (++defeats[place] % Patience == 0 && who.goesElsewhere)
             place = nullptr;
     }
-    return won;
 }
 
 }
@@ -252,8 +277,17 @@ TEST_F(StoryTest, QuickHandsAlwaysWin)
 
 TEST_F(StoryTest, WhoeverBuysBroomsAndGoesElsewhereGoesOn)
 {
-    QelShopService::Instance().OnInitData();
     PlayAll({.buysBrooms = true, .goesElsewhere = true});
+}
+
+TEST_F(StoryTest, WhoeverBuysBroomsGoesOnWithTheNewestSeries)
+{
+    PlayAll({.order = Order::NewestFirst, .buysBrooms = true, .goesElsewhere = true});
+}
+
+TEST_F(StoryTest, WhoeverBuysBroomsGoesOnInAnyOrder)
+{
+    PlayAll({.order = Order::ByChance, .buysBrooms = true, .goesElsewhere = true});
 }
 
 TEST_F(StoryTest, CalmHandsGoOn)
