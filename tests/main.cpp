@@ -7,9 +7,11 @@
 #include <string_view>
 
 // Asked by the memory checks. Their search for leaks misreads the thread storage of the graphics driver, and crashes.
+// What was freed is kept for a while to catch whoever still uses it; with the usual 256 MB a test hardly ever finds its
+// memory in the processor's cache.
 extern "C" const char* __asan_default_options()
 {
-    return "intercept_tls_get_addr=0";
+    return "intercept_tls_get_addr=0:quarantine_size_mb=32";
 }
 
 namespace {
