@@ -27,4 +27,20 @@ struct PaidTime
     }
 };
 
+// The same for what can be bought again and again. Maybe only a wrong date has ended what was bought before: what then
+// turns out to be left of it comes after the new one.
+struct RenewedTime : PaidTime
+{
+    PaidTime Rest; // until the end of that
+
+    MEMBERS_AND_BASE(RenewedTime, PaidTime, Rest)
+
+    std::int64_t End() const { return std::max(PaidTime::End(), Rest.End()); }
+    void Renew(std::int64_t end)
+    {
+        const std::int64_t added = end - std::max(End(), Clock::CurrentTimeMillis());
+        *this = {Until(end), Longer(added)};
+    }
+};
+
 }

@@ -210,7 +210,7 @@ void QelDailyDareService::OnSold(const ShopOrder& order)
             PayRest(earlier);
         });
     const std::int64_t end = mWeeks->WeekEndTime;
-    mPass.Set(PaidTime::Until(IsBuyPass() ? std::max(mPass->End(), end) + Days::Week : end));
+    mPass.Change([&](RenewedTime& pass) { pass.Renew(IsBuyPass() ? std::max(pass.End(), end) + Days::Week : end); });
     mWeeks.Change([](Week& week) { week.IsBuy = true; });
     DailyDareChanged.Push(this);
 }

@@ -55,7 +55,7 @@ private:
 
     DailyDareBattleData mBattle; // the last one
     QelRewardDataList mOfLastWeek;
-    Qel::Stored<PaidTime> mPass{"QelGameDailyPassKey"}; // the last one
+    Qel::Stored<RenewedTime> mPass{"QelGameDailyPassKey"};
 };
 
 }

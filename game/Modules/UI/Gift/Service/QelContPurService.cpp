@@ -107,18 +107,26 @@ std::int64_t QelContPurService::EndTime() const
     return std::max(mRecord->ActivityEndTimer, mRecord->Paid.End());
 }
 
-// Something was bought of the last one, which only seemed to be over.
+// Something was bought of it, and it only seemed to be over.
+bool QelContPurService::CanResume(const QelContPurStorageData& earlier) const
+{
+    return earlier.Paid.End() >= QelTimeUtils::CurrentTimeMillis() && !IsWhole(earlier);
+}
+
 bool QelContPurService::CanResumeRound() const
 {
-    return BoughtCount() == 0 && !mEarlier->empty() && mEarlier->back().Paid.End() >= QelTimeUtils::CurrentTimeMillis();
+    const bool isFree = BoughtCount() == 0 || !IsRunning();
+    return isFree && std::ranges::any_of(*mEarlier, [this](const auto& round) { return CanResume(round); });
 }
 
 void QelContPurService::ResumeRound()
 {
     if (!CanResumeRound())
         return;
-    mEarlier.Change(
-        [this](auto& rounds) { mRecord.Change([&rounds](auto& round) { std::swap(round, rounds.back()); }); });
+    mEarlier.Change([this](auto& rounds) {
+        const auto earlier = std::ranges::find_if(rounds, [this](const auto& round) { return CanResume(round); });
+        mRecord.Change([earlier](auto& round) { std::swap(round, *earlier); });
+    });
     mPhotoData = PhotoOf(mRecord->Period);
     FitRound();
 }
@@ -170,6 +178,16 @@ void QelContPurService::KeepRound()
         rounds.push_back(*mRecord);
         if (rounds.size() > Most)
             rounds.erase(rounds.begin());
+    });
+}
+
+// What is left of them, should only a wrong date have ended them, comes after the one that runs.
+void QelContPurService::PutOffEarlier()
+{
+    const std::int64_t left = std::max<std::int64_t>(EndTime() - QelTimeUtils::CurrentTimeMillis(), 0);
+    mEarlier.Change([left](std::vector<QelContPurStorageData>& rounds) {
+        for (QelContPurStorageData& round : rounds)
+            round.Paid = round.Paid.Longer(left);
     });
 }
 
@@ -246,10 +264,13 @@ void QelContPurService::OnSold(const ShopOrder& order)
     };
     const auto start = order.Promised<std::int64_t>();
     const auto earlier = std::ranges::find(*mEarlier, start, &QelContPurStorageData::ActivityStartTime);
-    if (start == mRecord->ActivityStartTime || earlier == mEarlier->end())
+    if (start == mRecord->ActivityStartTime || earlier == mEarlier->end()) {
+        if (BoughtCount() == 0)
+            PutOffEarlier();
         mRecord.Change(add);
-    else
+    } else {
         mEarlier.Change([&](auto& rounds) { add(rounds[std::size_t(earlier - mEarlier->begin())]); });
+    }
     if (mPhotoData && mPhotoData->IsCollect() && !isBuyAll())
         ChangePhoto();
     DayBought.Push(this);

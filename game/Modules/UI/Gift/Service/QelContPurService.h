@@ -55,11 +55,13 @@ private:
     bool IsRunning() const { return OfferWindow{mRecord->ActivityStartTime, EndTime()}.IsOpen(); }
     bool IsBuy(int shopId) const { return mRecord->Ids.Contains(shopId); }
     bool IsWhole(const QelContPurStorageData& round) const; // all its packs were bought
+    bool CanResume(const QelContPurStorageData& earlier) const;
     bool CanResumeRound() const;
     void ResumeRound();
     void FitRound();
     void BeginRound();
     void KeepRound();
+    void PutOffEarlier();
     QelPhotoData* RandomPhotoItem() const;
     void ChangePhoto();
     void WinPhoto(const QelContPurStorageData& round);

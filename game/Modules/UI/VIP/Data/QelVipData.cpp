@@ -20,9 +20,7 @@ using Qel::QelTimeUtils;
 namespace Lumara {
 
 QelVipData::QelVipData(const QelVipInfo& info)
-    : mVipInfo(&info),
-      mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType)),
-      mRest(Engine::Format("QelVipRestKey{0}", info.VipType))
+    : mVipInfo(&info), mPaid(Engine::Format("QelVipPaidKey{0}", info.VipType))
 {
     for (const QelPrivilegeInfo& row : QelGameEntryBase::DataTable->All<QelPrivilegeInfo>()) {
         if (row.IsVipPrivilege && row.GetPrivilegeAt(info.VipType - 1) == 1)
@@ -52,7 +50,7 @@ bool QelVipData::IsForLife() const
 
 std::int64_t QelVipData::EndTime() const
 {
-    return IsForLife() ? INT64_MAX : PaidUntil();
+    return IsForLife() ? INT64_MAX : mPaid->End();
 }
 
 bool QelVipData::IsValidity() const
@@ -62,10 +60,8 @@ bool QelVipData::IsValidity() const
 
 void QelVipData::AddReceiveCount(int days)
 {
-    const std::int64_t now = QelTimeUtils::CurrentTimeMillis(), length = LengthOf(days);
-    const PaidTime paid = PaidTime::Until(std::max(PaidUntil(), now) + length);
-    mRest.Set(mPaid->Longer(length)); // maybe only a wrong date says that it is over
-    mPaid.Set(paid);
+    const std::int64_t now = QelTimeUtils::CurrentTimeMillis();
+    mPaid.Change([&](RenewedTime& paid) { paid.Renew(std::max(paid.End(), now) + LengthOf(days)); });
     ++mReceiveCount;
     mLastBuyTime = now;
     SaveData();
@@ -82,8 +78,8 @@ void QelVipData::Update()
         mLastBuyTime = GetStartTime(QelTimeUtils::FromCalendar(record->second.mPurchaseTime), mVipInfo->VipTime);
     else if (!IsValidity())
         mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
-    if (PaidUntil() < mLastBuyTime + Length())
-        mPaid.Set(PaidTime::Until(mLastBuyTime + Length()));
+    if (mPaid->End() < mLastBuyTime + Length())
+        mPaid.Set({PaidTime::Until(mLastBuyTime + Length()), mPaid->Rest});
     SaveData();
 }
 
@@ -116,7 +112,7 @@ void QelVipData::LoadData()
     // An older game only wrote, if anything, what had been left of the one before.
     const std::int64_t left = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
     if (mPaid.IsNew() && mLastBuyTime > 0)
-        mPaid.Set(PaidTime::Until(mLastBuyTime + Length() + left));
+        mPaid.Set({PaidTime::Until(mLastBuyTime + Length() + left), {}});
 }
 
 void QelVipData::SaveData() const

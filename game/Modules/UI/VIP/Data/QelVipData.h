@@ -45,7 +45,6 @@ private:
     // For ever is a hundred years, should newer tables sell it for less.
     static std::int64_t LengthOf(int days) { return (days < 0 ? 36'500 : days) * Days::Day; }
     std::int64_t Length() const { return LengthOf(mVipInfo->VipTime); } // of what is sold now
-    std::int64_t PaidUntil() const { return std::max(mPaid->End(), mRest->End()); }
     void LoadData();
     void SaveData() const;
 
@@ -53,8 +52,7 @@ private:
     int mPermission = 0;
     std::int64_t mLastBuyTime = 0;
     int mBuyCount = 0, mReceiveCount = 0;
-    Qel::Stored<PaidTime> mPaid;
-    Qel::Stored<PaidTime> mRest; // the same after the one before, should that turn out not to have been over
+    Qel::Stored<RenewedTime> mPaid;
 };
 
 }

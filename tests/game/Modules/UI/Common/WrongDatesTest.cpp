@@ -457,6 +457,45 @@ TEST_F(WrongDatesTest, WhoeverJoinsAgainTooEarlyHasTheRestAsWell)
     EXPECT_FALSE(QelVipService::Instance().IsVip());
 }
 
+// On a Monday, and again on the Thursday that a wrong date shows.
+TEST_F(WrongDatesTest, WhoeverBuysThePassAgainTooEarlyHasItForTheNextWeekAsWell)
+{
+    Begin(0);
+    BuyAndWait(1301);
+    Look({Day, Month, true});
+    EXPECT_FALSE(QelDailyDareService::Instance().IsBuyPass());
+    BuyAndWait(1301);
+    for (int day = 0; day < 9; ++day) {
+        Look({day == 0 ? 1 : Day, 0});
+        EXPECT_TRUE(QelDailyDareService::Instance().IsBuyPass()) << "after " << day << " days";
+    }
+    Look({Week, 0});
+    EXPECT_FALSE(QelDailyDareService::Instance().IsBuyPass());
+}
+
+TEST_F(WrongDatesTest, WhoeverBeginsOtherThreeDaysTooEarlyCanFinishTheFirstOnesAfterwards)
+{
+    QelContPurService& (*days)() = &QelContPurService::Instance;
+    Begin(0);
+    BuyAndWait(1501);
+    const int first = days().ContPurStorageData().Period;
+    Look({Day, Month, true});
+    EXPECT_TRUE(days().IsActivityOpen());
+    EXPECT_EQ(days().BoughtCount(), 0);
+    BuyAndWait(1501);
+    const int second = days().ContPurStorageData().Period;
+    Look({1, 0});
+    EXPECT_EQ(days().ContPurStorageData().Period, second);
+    Look({3 * Day, 0});
+    EXPECT_TRUE(days().IsActivityOpen());
+    EXPECT_EQ(days().ContPurStorageData().Period, first);
+    EXPECT_EQ(days().BoughtCount(), 1);
+    EXPECT_NEAR(HoursLeft(days().EndTime()), 2 * Day, 2);
+    Look({2 * Day, 0});
+    EXPECT_TRUE(days().IsActivityOpen());
+    EXPECT_EQ(days().BoughtCount(), 0) << "others have begun";
+}
+
 // He would be in 1970 otherwise, and everything he has would last for decades.
 TEST_F(WrongDatesTest, ADamagedClockTakesThePhonesDate)
 {
