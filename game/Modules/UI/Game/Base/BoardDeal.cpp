@@ -142,9 +142,9 @@ void BoardDeal::Begin(LevelConfig& level, const std::vector<int>& goods, int win
         SwapStacks(boxes, which);
     }
     std::vector<FreeSlot> free = WriteCodes(boxes);
+    const int goodsOfLayer = 3 * int(boxes.size()); // at most
     for (std::size_t layer = 0; layer < level.WenHaoWenHaoPerLayer.size(); ++layer) {
-        const int most = 3 * int(boxes.size()); // goods that there may be
-        for (int i = 0; i < std::min(level.WenHaoWenHaoPerLayer[layer], most); ++i)
+        for (int i = 0; i < std::min(level.WenHaoWenHaoPerLayer[layer], goodsOfLayer); ++i)
             Disguise(boxes, layer);
     }
     Engine::Shuffle(free);

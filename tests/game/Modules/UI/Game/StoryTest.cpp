@@ -193,8 +193,8 @@ void StoryTest::PlayAll(const Somebody& who)
         Restart();
         QelShopService::Instance().OnInitData();
         Engine::SeedRandom(std::uint64_t(life));
-        const Qel::QelSettingHelper::Step step(
-            *Qel::QelGameEntryBase::Setting); // nobody breaks off, so nothing is saved
+        // Nobody breaks off, so nothing need be saved before the end.
+        const Qel::QelSettingHelper::Step step(*Qel::QelGameEntryBase::Setting);
         Live(who);
     }
 }
