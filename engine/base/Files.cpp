@@ -5,7 +5,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <fstream>
-#include <memory>
+#include <mutex>
 #include <stdexcept>
 #include <unistd.h>
 
@@ -60,7 +60,8 @@ void Replace(const std::filesystem::path& path, std::string_view bytes, bool isF
 
 std::filesystem::path sPersistent = std::filesystem::current_path() / "data";
 std::vector<std::filesystem::path> sRoots;
-std::shared_ptr<const AssetRoots::Newer> sNewer; // workers look things up while it changes
+AssetRoots::Newer sNewer;
+std::mutex sNewerLock; // workers look things up while it changes
 
 }
 
@@ -187,14 +188,15 @@ void AssetRoots::Add(std::filesystem::path root)
 
 void AssetRoots::SetNewer(Newer files)
 {
-    std::atomic_store(&sNewer, std::make_shared<const Newer>(std::move(files)));
+    const std::lock_guard lock(sNewerLock);
+    sNewer.swap(files);
 }
 
 std::optional<std::filesystem::path> AssetRoots::Find(std::string_view path)
 {
-    const auto newer = std::atomic_load(&sNewer);
-    if (newer && !newer->empty()) {
-        if (const auto file = newer->find(std::string(path)); file != newer->end())
+    {
+        const std::lock_guard lock(sNewerLock);
+        if (const auto file = sNewer.find(std::string(path)); file != sNewer.end())
             return file->second;
     }
     return FindDelivered(path);

@@ -21,6 +21,12 @@ constexpr int MostPixels = 8 << 20; // of a picture: as many as the finest phone
 constexpr std::size_t MostMemory = 64 << 20; // in one piece; no picture needs as much
 constexpr int MostTracks = 4;                // each has a list of its own
 
+#if LIBAVUTIL_VERSION_MAJOR < 58
+constexpr auto Length = &AVFrame::pkt_duration;
+#else
+constexpr auto Length = &AVFrame::duration; // its name since FFmpeg 6
+#endif
+
 // Looking for what the header left out means decoding a part of the file: seldom needed, and slow for a video.
 int FindDescription(AVFormatContext& format)
 {
@@ -250,8 +256,8 @@ double MediaReader::TimeOf(const AVFrame& frame) const
 double MediaReader::DurationOf(const AVFrame& frame) const
 {
     const AVStream& stream = *mFormat->streams[mTrack];
-    if (frame.pkt_duration > 0)
-        return static_cast<double>(frame.pkt_duration) * av_q2d(stream.time_base);
+    if (frame.*Length > 0)
+        return static_cast<double>(frame.*Length) * av_q2d(stream.time_base);
     const double rate = av_q2d(stream.avg_frame_rate);
     return rate > 0 ? 1 / rate : 1 / 30.0;
 }

@@ -1,6 +1,7 @@
 #include "tools/sounds/SoundTrack.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <new>
 #include <stdexcept>
 #include <string>
