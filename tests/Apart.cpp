@@ -1,5 +1,7 @@
 #include "tests/Apart.h"
 
+#include "tests/engine/base/TemporaryFolder.h"
+
 #include <array>
 #include <csignal>
 #include <cstdio>
@@ -43,9 +45,10 @@ std::vector<std::string> ChosenTests()
     return names;
 }
 
-[[noreturn]] void RunHere(const std::string& name, Printed printed, std::FILE* kept)
+[[noreturn]] void RunHere(const std::string& name, Printed printed, std::FILE* kept, const std::filesystem::path& folder)
 {
     constexpr unsigned MostSeconds = 300;
+    ::setenv("TMPDIR", folder.c_str(), 1);
     ::dup2(::fileno(kept), STDERR_FILENO);
     if (printed == Printed::OfFailures) {
         ::dup2(::fileno(kept), STDOUT_FILENO);
@@ -72,11 +75,12 @@ bool Passes(const std::string& name, Printed printed)
 {
     if (printed == Printed::Always)
         std::printf("%s\n", name.c_str());
+    const TemporaryFolder folder;
     std::FILE* kept = std::tmpfile();
     std::fflush(stdout);
     const ::pid_t copy = ::fork();
     if (copy == 0)
-        RunHere(name, printed, kept);
+        RunHere(name, printed, kept, folder.Path());
     int status = 0;
     ::waitpid(copy, &status, 0);
     if (status != 0)

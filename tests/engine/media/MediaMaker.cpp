@@ -1,10 +1,11 @@
 #include "tests/engine/media/MediaMaker.h"
 
+#include "tests/engine/base/TemporaryFolder.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
-#include <filesystem>
 #include <fstream>
 #include <memory>
 #include <numbers>
@@ -147,14 +148,8 @@ void CloseFile(AVFormatContext* format)
 
 std::string MediaPath(const std::string& name)
 {
-    struct Folder
-    {
-        Folder() { Check(mkdtemp(path.data()) ? 0 : -1, "folder"); }
-        ~Folder() { std::filesystem::remove_all(path); }
-        std::string path = std::filesystem::temp_directory_path() / "media-XXXXXX";
-    };
-    static const Folder folder;
-    return folder.path + "/" + name;
+    static const TemporaryFolder folder;
+    return folder.Path() / name;
 }
 
 Samples MakeNote(double frequency, int frames)
