@@ -14,6 +14,12 @@ extern "C" const char* __asan_default_options()
     return "intercept_tls_get_addr=0:quarantine_size_mb=32";
 }
 
+// The driver keeps a few bytes for as long as the program runs.
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:libgallium";
+}
+
 namespace {
 
 // What fails by chance should fail again when somebody looks for it. LUMARA_SEED=7 tries another chance.

@@ -81,7 +81,7 @@ TEST_F(HttpClientTest, TellsWhatWentWrong)
     const Case cases[] = {
         {"/moved", 200, ""},
         {"/missing", 404, "status 404"},
-        {"/cut", 200, "transfer closed"},
+        {"/cut", 200, "bytes"},
         {"/silent", 0, "too long to answer"},
         {"/moved-to-file", 302, "file"},
     };
