@@ -94,8 +94,8 @@ void ScrollAlbum(benchmark::State& state)
     for (const char* color : {"cream", "paper", "rose", "lilac", "gold", "scrim"})
         DefineColor(color, {});
     Album album(int(state.range(0)));
-    const std::string form = std::string(Modules) + "Photo/Prefabs/PhotoThemeListForm.xml";
-    Node* view = Templates::Get(form).Find("Content/ScrollView")->Clone(stage.Canvas());
+    const std::string path = std::string(Modules) + "Photo/Prefabs/PhotoThemeListForm.xml";
+    Node* view = Templates::Get(path).Find("Content/ScrollView")->Clone(stage.Canvas());
     auto* list = view->Get<Qel::QelScrollList>();
     list->FillWith(&album, &Album::Show);
     list->SetChildCount(int(state.range(0)));

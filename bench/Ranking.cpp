@@ -102,7 +102,8 @@ void ScrollRanking(benchmark::State& state)
     for (int i = 0; i < int(state.range(0)); ++i)
         rows.push_back({"Somebody" + std::to_string(i), i % 10, i % 4, 10'000 - i, i == 20});
 
-    const Engine::Node& form = Engine::Templates::Get(modules + "Ranking/Prefabs/RankingForm.xml");
+    const std::string path = modules + "Ranking/Prefabs/RankingForm.xml";
+    const Engine::Node& form = Engine::Templates::Get(path);
     Engine::Node* view =
         form.Find("Content/mScrollViewBg/Box/Window/ScrollViewBox/Host/HostScrollView")->Clone(stage.Canvas());
     auto* list = view->Get<Qel::QelScrollList>();

@@ -62,10 +62,10 @@ const ContentTable& Content::Table(const std::string& name)
     return tables.try_emplace(name, name, Folder() / "CResources/DataTables/Txt").first->second;
 }
 
-const std::map<std::string, std::string>& Content::Texts(const std::string& language)
+const std::map<std::string, std::string>& Content::Texts(std::string_view language)
 {
     static std::map<std::string, std::map<std::string, std::string>> dictionaries;
-    const auto [place, isNew] = dictionaries.try_emplace(language);
+    const auto [place, isNew] = dictionaries.try_emplace(std::string(language));
     if (!isNew)
         return place->second;
     std::map<std::string, std::string>& texts = place->second;
@@ -74,7 +74,7 @@ const std::map<std::string, std::string>& Content::Texts(const std::string& lang
         if (event == nlohmann::json::parse_event_t::key)
             key = value.get<std::string>();
         else if (event == nlohmann::json::parse_event_t::value && !texts.emplace(key, value.get<std::string>()).second)
-            throw std::runtime_error(language + " has two texts for " + key);
+            throw std::runtime_error(std::string(language) + " has two texts for " + key);
         return true;
     };
     const auto path = Folder() / "CResources/Localization" / language / "Dictionaries/Default.json";

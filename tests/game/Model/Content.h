@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace Lumara {
@@ -33,7 +34,7 @@ class Content
 public:
     static const ContentTable& Table(const std::string& name);
     // By key; the file must name each key once.
-    static const std::map<std::string, std::string>& Texts(const std::string& language);
+    static const std::map<std::string, std::string>& Texts(std::string_view language);
     static Lumara::LevelConfig Level(int id);
     static bool HasSprite(const std::string& atlas, const std::string& sprite);
 

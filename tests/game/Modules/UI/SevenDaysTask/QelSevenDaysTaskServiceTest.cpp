@@ -120,7 +120,8 @@ TEST_F(QelSevenDaysTaskServiceTest, WhatNobodyTookInTwoWeeksIsPaidTogether)
 
 TEST_F(QelSevenDaysTaskServiceTest, WhoeverComesFromCheckInsFindsTheGrandPrizeThatFollows)
 {
-    const QelSevenDaysTaskInfo& row = Weekly().Milestones().back().Info();
+    const SevenDaysData grandPrize = Weekly().Milestones().back();
+    const QelSevenDaysTaskInfo& row = grandPrize.Info();
     const std::vector<int>& special = row.SpecialRewards;
     ASSERT_EQ(special.size(), 3u);
     struct Case
