@@ -24,6 +24,7 @@
 #include "framework/Util/QelLocalizationJsonHelper.h"
 #include "framework/Util/QelTimeUtils.h"
 #include "framework/Util/UI/UIUtils.h"
+#include "game/Procedure/ProcedureLaunch.h"
 #include "host/OnlyGame.h"
 #include "host/PriceList.h"
 #include "kit/Base.h"
@@ -113,7 +114,7 @@ void ShowLayout(const std::string& path)
     auto* texts = Kit::Modules::Find<Kit::Localization>();
     Qel::QelGameEntryBase::Localization = texts;
     Qel::QelGameEntryBase::Event = Kit::Modules::Find<Kit::Events>();
-    texts->SetLanguage(Kit::Localization::SystemLanguage());
+    texts->SetLanguage(Lumara::ProcedureLaunch::OrEnglish(Kit::Localization::SystemLanguage()));
     texts->Read(Qel::QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json));
     Templates::Instantiate(path, &Scene::Root());
 }

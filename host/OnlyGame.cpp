@@ -1,7 +1,9 @@
 #include "host/OnlyGame.h"
 
 #include "engine/base/Files.h"
+#include "framework/Util/QelAssetUtility.h"
 #include "framework/Util/QelLocalizationJsonHelper.h"
+#include "game/Procedure/ProcedureLaunch.h"
 #include "kit/Localization.h"
 
 #include <cerrno>
@@ -20,9 +22,10 @@ namespace {
 std::string AlreadyOpen()
 {
     Kit::Localization texts;
-    texts.SetLanguage(Kit::Localization::SystemLanguage());
-    const std::string folder = "Assets/GameMain/CResources/Localization/" + std::string(NameOf(texts.Language()));
-    if (const auto file = AssetRoots::Find(folder + "/Dictionaries/Default.json"))
+    texts.SetLanguage(Lumara::ProcedureLaunch::OrEnglish(Kit::Localization::SystemLanguage()));
+    const std::string dictionary =
+        Qel::QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json, texts.Language());
+    if (const auto file = AssetRoots::Find(dictionary))
         Qel::QelLocalizationJsonHelper::ParseData(texts, Files::Read(*file), {});
     return texts.GetString("Start_AlreadyOpen");
 }

@@ -38,15 +38,18 @@ std::string QelAssetUtility::GetDataTableAsset(Text assetName, QelLoadType loadT
 
 std::string QelAssetUtility::GetDictionaryAsset(Text assetName, QelLoadType loadType)
 {
-    std::string language;
-    if (QelGameEntryBase::Localization)
-        language = Engine::NameOf(QelGameEntryBase::Localization->Language());
+    const Kit::Localization* texts = QelGameEntryBase::Localization;
+    return GetDictionaryAsset(assetName, loadType, texts ? texts->Language() : Kit::Language::Unspecified);
+}
+
+std::string QelAssetUtility::GetDictionaryAsset(Text assetName, QelLoadType loadType, Kit::Language language)
+{
     const char* ending = ".bytes";
     if (loadType == QelLoadType::Json)
         ending = ".json";
     else if (loadType == QelLoadType::Text)
         ending = ".xml";
-    return Below("Localization", language, "Dictionaries", assetName + ending);
+    return Below("Localization", Engine::NameOf(language), "Dictionaries", assetName + ending);
 }
 
 std::string QelAssetUtility::GetFontAsset(Text assetName)

@@ -5,6 +5,10 @@
 #include <initializer_list>
 #include <string>
 
+namespace Kit {
+enum class Language;
+}
+
 namespace Qel {
 
 // Where everything that the game loads lies: "Assets/GameMain/", the root folder of its resources, then a folder for
@@ -21,6 +25,7 @@ public:
     static std::string GetConfigAsset(Text assetName, QelLoadType loadType); // not below the root
     static std::string GetDataTableAsset(Text assetName, QelLoadType loadType);
     static std::string GetDictionaryAsset(Text assetName, QelLoadType loadType); // in the current language
+    static std::string GetDictionaryAsset(Text assetName, QelLoadType loadType, Kit::Language language);
     static std::string GetFontAsset(Text assetName);
     static std::string GetSceneAsset(Text assetName);
     static std::string GetSoundAsset(Text assetName, Text format = "ogg");

@@ -1,6 +1,7 @@
 #include "game/Procedure/ProcedureLaunch.h"
 
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "engine/draw/Sprite.h"
 #include "framework/DataBase/QelSettingHelper.h"
 #include "framework/Util/QelAssetUtility.h"
@@ -22,14 +23,6 @@ using Qel::QelGameEntryBase;
 namespace Lumara {
 
 namespace {
-
-// A language is there once its dictionary is.
-bool IsSupported(Language language)
-{
-    QelGameEntryBase::Localization->SetLanguage(language);
-    const std::string dictionary = Qel::QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json);
-    return QelGameEntryBase::Resource->Has(dictionary) != Kit::AssetState::Missing;
-}
 
 Language FindLanguage(std::string_view name, Language otherwise)
 {
@@ -91,14 +84,21 @@ Language ProcedureLaunch::ChooseLanguage()
 {
     Qel::QelSettingHelper& settings = *QelGameEntryBase::Setting;
     const Language device = FindLanguage(Kit::DeviceLanguageName(Engine::Device::Language()), Language::English);
-    const Language language = FindLanguage(settings.GetString(LanguageKey), device);
-    if (IsSupported(language)) {
-        settings.SetString(LanguageKey, std::string(Engine::NameOf(language)));
-        return language;
-    }
-    settings.SetString(LanguageKey, "English");
-    settings.Save();
-    return Language::English;
+    const Language wanted = FindLanguage(settings.GetString(LanguageKey), device);
+    const Language language = OrEnglish(wanted);
+    settings.SetString(LanguageKey, std::string(Engine::NameOf(language)));
+    if (language != wanted)
+        settings.Save();
+    return language;
+}
+
+Language ProcedureLaunch::OrEnglish(Language language)
+{
+    const std::string texts = Qel::QelAssetUtility::GetDictionaryAsset("Default", Qel::QelLoadType::Json, language);
+    const Kit::Resources* resources = QelGameEntryBase::Resource; // none before the game has begun
+    const bool hasTexts =
+        resources ? resources->Has(texts) != Kit::AssetState::Missing : Engine::AssetRoots::Find(texts).has_value();
+    return hasTexts ? language : Language::English;
 }
 
 void ProcedureLaunch::InitCurrentVariant()

@@ -11,6 +11,9 @@ class ProcedureLaunch : public ProcedureBase
 public:
     static constexpr const char* LanguageKey = "Setting.Language"; // the player's choice, by its name
 
+    // That language, or English where the game has no texts in it.
+    static Kit::Language OrEnglish(Kit::Language language);
+
     void OnEnter() override;
     void OnUpdate(float seconds, float realSeconds) override;
 

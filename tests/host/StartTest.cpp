@@ -28,6 +28,7 @@
 #include "kit/Tables.h"
 #include "kit/WebResources.h"
 #include "tests/engine/base/TemporaryFolder.h"
+#include "tests/engine/base/Variable.h"
 #include "tests/host/WholeGame.h"
 #include "tools/pack/Publisher.h"
 
@@ -136,11 +137,16 @@ TEST_F(StartTest, TwoGamesNeverShareAPlayer)
     Host::Options options;
     options.isHeadless = true;
     options.data = PlayersFolder();
-    try {
-        const Host::Game second(options);
-        FAIL() << "the one that is closed last would win";
-    } catch (const std::runtime_error& error) {
-        EXPECT_NE(std::string(error.what()).find("Lumara"), std::string::npos) << error.what();
+    for (const auto& [device, words] : {std::pair("de_DE", "Lumara ist schon geöffnet"),
+                                        {"tr_TR", "Lumara is open already"},
+                                        {"hi_IN", "Lumara is open already"}}) {
+        const Variable lang("LANG", device);
+        try {
+            const Host::Game second(options);
+            ADD_FAILURE() << "the one that is closed last would win";
+        } catch (const std::runtime_error& error) {
+            EXPECT_STREQ(error.what(), words) << device;
+        }
     }
     End();
     Start();
@@ -185,12 +191,10 @@ TEST_F(StartTest, ChoosesTheLanguage)
     {
         const char *device, *stored, *language, *variant;
     };
-    const char* set = std::getenv("LANG");
-    const std::string before = set ? set : "";
     for (const Case& c : {Case{"pt_PT", "", "English", "en-us"}, Case{"ja_JP", "", "Japanese", "zh-cn"},
                           Case{"ko_KR", "no language", "Korean", "ko-kr"}, Case{"ja_JP", "Faroese", "English", "en-us"},
                           Case{"ja_JP", "PortugueseBrazil", "PortugueseBrazil", "zh-cn"}}) {
-        setenv("LANG", c.device, true);
+        const Variable lang("LANG", c.device);
         GameEntry::Setting->SetString("Setting.Language", c.stored);
         ASSERT_TRUE(RunUntil([] { return !GameEntry::Resource->Variant().empty(); }));
         EXPECT_EQ(Engine::NameOf(GameEntry::Localization->Language()), c.language);
@@ -199,7 +203,6 @@ TEST_F(StartTest, ChoosesTheLanguage)
         TearDown();
         SetUp();
     }
-    setenv("LANG", before.c_str(), true);
 }
 
 TEST_F(StartTest, AsksThePlayerWhenATableIsDamaged)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "tests/engine/base/TemporaryFolder.h"
+#include "tests/engine/base/Variable.h"
 
 #include <chrono>
 #include <cstdlib>
@@ -11,23 +12,6 @@
 using namespace Engine;
 
 namespace {
-
-// Sets a variable of the environment for one test.
-class Variable
-{
-public:
-    Variable(const char* name, const std::string& value) : mName(name), mOld(std::getenv(name) ? std::getenv(name) : "")
-    {
-        ::setenv(name, value.c_str(), 1);
-    }
-    ~Variable() { mOld.empty() ? ::unsetenv(mName) : ::setenv(mName, mOld.c_str(), 1); }
-
-    const std::string& Old() const { return mOld; }
-
-private:
-    const char* mName;
-    std::string mOld;
-};
 
 TEST(DeviceTest, KeepsItsIdWithThePlayersData)
 {
