@@ -1,12 +1,15 @@
 #include "game/Modules/UI/DailyDare/Service/DareDraw.h"
 
+#include "framework/Base/QelGameEntryBase.h"
 #include "framework/Util/QelMath.h"
 #include "game/Model/DataTable/QelDailyDareInfo.h"
+#include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Model/DataTable/QelPhotoInfoDaily.h"
 #include "game/Modules/UI/Common/Service/QelCommonService.h"
 #include "game/Modules/UI/DailyDare/Data/QelGameDailyStorageData.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
+#include "kit/Tables.h"
 
 #include <algorithm>
 
@@ -50,10 +53,13 @@ bool DareDraw::HasNewPhoto(const QelGameDailyStorageData& week)
 
 std::vector<int> DareDraw::Levels(const QelDailyDareInfo& day)
 {
+    int highest = 0; // a table may name more levels than there are
+    for (const QelMapLevelInfo& level : Qel::QelGameEntryBase::DataTable->All<QelMapLevelInfo>())
+        highest = std::max(highest, level.Id());
     std::vector<int> levels;
     if (!day.LoopLevelIds.empty())
-        levels = QelCommonService::GenerateUniqueRandomNumbers(day.LoopLevelIds.front(), day.LoopLevelIds.back(),
-                                                               day.LevelCount);
+        levels = QelCommonService::GenerateUniqueRandomNumbers(
+            std::max(day.LoopLevelIds.front(), 1), std::min(day.LoopLevelIds.back(), highest), day.LevelCount);
     if (levels.empty())
         levels = {40, 87, 92, 228, 316};
     return QelCommonService::SortList(levels);

@@ -197,7 +197,7 @@ void QelSeriesRankingData::AddOpponentScores(RankNotices& notices)
         List& list = board.RankingUserDataList;
         const QelRankingTimeInfo* hour = mRules->GetRankingTimeOnLineInfo();
         const float haste = mRules->GetRankingTimeChase(board.UserTopOneStartTime) * (hour ? hour->Factor : 1);
-        for (int i = RankingRules::Draw(mRules->Score->AddUserCount); i > 0; --i) {
+        for (int i = mRules->DrawGivers(); i > 0; --i) {
             RankingUserData& user = QelMath::AnyOf(list);
             if (user.AddScoreWeight <= 0)
                 continue;
@@ -214,7 +214,7 @@ void QelSeriesRankingData::AddOpponentScores(RankNotices& notices)
 void QelSeriesRankingData::AddOfflineScore(double seconds)
 {
     const int period = mRules->DrawGrowthSeconds();
-    const int rounds = mRules->Rank_OffLineCount;
+    const int rounds = mRules->RoundsAway();
     if (mStorage->RankingUserDataList.empty() || seconds < period || rounds <= 0)
         return;
     mStorage.Change([&](SeriesRankingStorage& board) {
@@ -223,7 +223,7 @@ void QelSeriesRankingData::AddOfflineScore(double seconds)
         const float gain = mRules->GetRankingTimeChase(board.UserTopOneStartTime) * mRules->AwayFactor() *
                            float(seconds / period / rounds) * float(RankingRules::Draw(mRules->Score->AddScore));
         for (int i = 0; i < rounds; ++i) {
-            for (int n = RankingRules::Draw(mRules->Score->AddUserCount); n > 0; --n) {
+            for (int n = mRules->DrawGivers(); n > 0; --n) {
                 RankingUserData& user = QelMath::AnyOf(list);
                 if (user.AddScoreWeight <= 0)
                     continue;

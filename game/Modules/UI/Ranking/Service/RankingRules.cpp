@@ -30,6 +30,8 @@ enum TimeType
     HoursInTheLead,
 };
 
+constexpr int MostAtOnce = 500;
+
 // Where nobody has written a row, no opponents come.
 const QelRankingScoreInfo sNobody;
 
@@ -162,15 +164,25 @@ int RankingRules::Draw(const std::vector<int>& range)
     return range.size() < 2 ? 0 : Qel::QelMath::RandomRange(range[0], range[1]);
 }
 
-int RankingRules::DrawNewcomers() const
-{
-    return Qel::QelMath::RandomRange(1, Rank_AddUser);
-}
-
 int RankingRules::DrawGrowthSeconds() const
 {
     const int seconds = Draw(Score->AddCd);
     return seconds > 0 ? seconds : 10;
+}
+
+int RankingRules::DrawNewcomers() const
+{
+    return std::min(Qel::QelMath::RandomRange(1, Rank_AddUser), MostAtOnce);
+}
+
+int RankingRules::DrawGivers() const
+{
+    return std::min(Draw(Score->AddUserCount), MostAtOnce);
+}
+
+int RankingRules::RoundsAway() const
+{
+    return std::min(Rank_OffLineCount, MostAtOnce);
 }
 
 }

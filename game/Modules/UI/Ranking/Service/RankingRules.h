@@ -53,8 +53,12 @@ struct RankingRules
 
     // One of a range in RankingScoreInfo, 0 where there is none.
     static int Draw(const std::vector<int>& range);
-    int DrawNewcomers() const;     // how many opponents come at once
-    int DrawGrowthSeconds() const; // until they send gifts again
+    int DrawGrowthSeconds() const; // until opponents send gifts again
+
+    // --- How many at once: never so many that a phone would be busy with them
+    int DrawNewcomers() const; // opponents who come
+    int DrawGivers() const;    // opponents who send gifts
+    int RoundsAway() const;    // of gifts, for the time that the game was closed
 
 private:
     std::vector<const QelRankingTimeInfo*> mHours, mChases;

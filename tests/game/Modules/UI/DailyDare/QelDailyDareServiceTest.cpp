@@ -1,13 +1,19 @@
 #include "game/Modules/UI/DailyDare/Service/QelDailyDareService.h"
 
+#include "game/Model/DataTable/QelDailyDareInfo.h"
+#include "game/Model/DataTable/QelMapLevelInfo.h"
 #include "game/Model/DataTable/QelPhotoInfoDaily.h"
 #include "game/Modules/UI/Common/Data/Days.h"
+#include "game/Modules/UI/DailyDare/Service/DareDraw.h"
 #include "game/Modules/UI/Game/Service/QelGameService.h"
 #include "game/Modules/UI/Photo/Data/QelPhotoData.h"
 #include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "kit/Frame.h"
+#include "kit/Tables.h"
 #include "tests/game/Modules/UI/Shop/PlayedShop.h"
 
+#include <algorithm>
+#include <limits>
 #include <map>
 #include <random>
 #include <set>
@@ -232,6 +238,18 @@ TEST_F(QelDailyDareServiceTest, AnotherPhotographIsNewUntilThePlayerHasThemAll)
     }
     Dare().SendRefreshPhoto(Monday);
     EXPECT_TRUE(Dare().PhotoOf(Monday)->IsCollect());
+}
+
+TEST_F(QelDailyDareServiceTest, ABattleGoesNoFurtherThanTheLevelsDo)
+{
+    const auto& levels = Qel::QelGameEntryBase::DataTable->All<QelMapLevelInfo>();
+    const int highest = std::ranges::max(levels, {}, &QelMapLevelInfo::Id).Id();
+    QelDailyDareInfo day;
+    day.LoopLevelIds = {1, std::numeric_limits<int>::max()};
+    for (const int count : {3, 50'000'000}) {
+        day.LevelCount = count;
+        EXPECT_LE(DareDraw::Levels(day).back(), highest) << count;
+    }
 }
 
 // The other side of the books: which days of which week were won, and whether that week had the pass.

@@ -158,3 +158,17 @@ TEST_F(QelSeriesRankingDataTest, NobodyPassesTheLimitWhileTheGameIsClosed)
     EXPECT_GT(best, 50);
     EXPECT_LT(best, 1000);
 }
+
+TEST_F(QelSeriesRankingDataTest, NoTableKeepsThePhoneBusyForMinutes)
+{
+    constexpr int Billions = 2'000'000'000;
+    score.InitScore = {50, 51};
+    for (const int count : {-1, 0, Billions}) {
+        rules.Rank_AddUser = rules.Rank_OffLineCount = count;
+        score.AddUserCount = {count, count + 1};
+        board->ResetData();
+        EXPECT_FALSE(board->GetUserDataList().empty());
+        board->AddOpponentScores(notices);
+        board->AddOfflineScore(600);
+    }
+}
