@@ -19,7 +19,7 @@ constexpr int MostPixels = 8 << 20; // of a picture: as many as the finest phone
 
 // A file says how many pictures it has before any of them comes, and the library makes room for a list of them.
 constexpr std::size_t MostMemory = 64 << 20; // in one piece; no picture needs as much
-constexpr int MostTracks = 4;                // each has a list of its own
+constexpr int MostTracks = 8;                // each has a list of its own; phones add some for what they measure
 
 #if LIBAVUTIL_VERSION_MAJOR < 58
 constexpr auto Length = &AVFrame::pkt_duration;

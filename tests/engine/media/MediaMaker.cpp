@@ -137,6 +137,25 @@ AVFormatContext* OpenFile(const std::string& path)
     return format;
 }
 
+int AddMeasurements(AVFormatContext* format)
+{
+    AVStream* track = avformat_new_stream(format, nullptr);
+    track->codecpar->codec_type = AVMEDIA_TYPE_DATA;
+    track->codecpar->codec_id = AV_CODEC_ID_BIN_DATA;
+    return track->index;
+}
+
+void WriteMeasurement(AVFormatContext* format, int track)
+{
+    AVPacket* packet = av_packet_alloc();
+    Check(av_new_packet(packet, 16), "measurement");
+    std::memset(packet->data, 0, 16);
+    packet->stream_index = track;
+    packet->pts = packet->dts = 0;
+    Check(av_interleaved_write_frame(format, packet), "write");
+    av_packet_free(&packet);
+}
+
 void CloseFile(AVFormatContext* format)
 {
     Check(av_write_trailer(format), "trailer");
@@ -193,7 +212,7 @@ void WriteSound(const std::string& path, const Samples& samples)
     CloseFile(format);
 }
 
-void WriteVideo(const std::string& path, int frames, const Samples& sound, int width)
+void WriteVideo(const std::string& path, int frames, const Samples& sound, int width, bool isOfPhone)
 {
     AVFormatContext* format = OpenFile(path);
     TrackWriter video(format, "libx264");
@@ -203,15 +222,22 @@ void WriteVideo(const std::string& path, int frames, const Samples& sound, int w
     video.codec->time_base = {1, 30};
     video.codec->framerate = {30, 1};
     video.Open();
-    const auto track = sound.empty() ? nullptr : AddSound(format, "aac");
+    std::vector<std::unique_ptr<TrackWriter>> sounds(sound.empty() ? 0 : isOfPhone ? 2 : 1);
+    for (auto& track : sounds)
+        track = AddSound(format, "aac");
+    std::vector<int> measurements(isOfPhone ? 2 : 0);
+    for (int& track : measurements)
+        track = AddMeasurements(format);
 
     // With the table of contents in front, a cut file can still be opened.
     AVDictionary* options = nullptr;
     av_dict_set(&options, "movflags", "faststart", 0);
     Check(avformat_write_header(format, &options), "header");
     av_dict_free(&options);
+    for (const int track : measurements)
+        WriteMeasurement(format, track);
     WritePictures(video, frames);
-    if (track)
+    for (const auto& track : sounds)
         WriteSamples(*track, sound);
     CloseFile(format);
 }

@@ -21,8 +21,9 @@ void WriteWav(const std::string& path, const Samples& samples);
 // Compressed; the ending of the path names the kind: ogg or mp3.
 void WriteSound(const std::string& path, const Samples& samples);
 
-// An H.264 video, 30 frames a second, mostly 64 by 48 points; frame i is even gray of brightness GrayOf(i).
-void WriteVideo(const std::string& path, int frames, const Samples& sound = {}, int width = 64);
+// An H.264 video, 30 frames a second, mostly 64 by 48 points; frame i is even gray of brightness GrayOf(i). A phone
+// adds a second sound, and two tracks of what it measured meanwhile.
+void WriteVideo(const std::string& path, int frames, const Samples& sound = {}, int width = 64, bool isOfPhone = false);
 inline int GrayOf(int frame)
 {
     return 30 + frame * 6;

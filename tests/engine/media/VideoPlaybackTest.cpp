@@ -199,6 +199,18 @@ TEST(VideoPlaybackTest, WhatIsNoFilmOfOursIsRefusedAtOnce)
     }
 }
 
+TEST(VideoPlaybackTest, AFilmOfAPhonePlays)
+{
+    const std::string path = MediaPath("phone.mp4");
+    WriteVideo(path, 12, MakeNote(440, 44100 * 2 / 5), 64, true);
+    Viewer viewer;
+    viewer.playback.Prepare(path, false);
+    viewer.playback.Play();
+    viewer.Watch(2);
+    EXPECT_EQ(viewer.shown, Frames(12));
+    EXPECT_EQ(viewer.reports, "prepared end ") << viewer.error;
+}
+
 // A list of sixteen million would take half a gigabyte.
 TEST(VideoPlaybackTest, AFilmThatClaimsToHaveMillionsOfPicturesTakesNoMemory)
 {
