@@ -3,8 +3,11 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
+#include "game/Base/UGuiForm.h"
+#include "game/Extension/UIExtension.h"
 #include "game/Extension/UIFormId.h"
 #include "game/Model/DataTable/QelUIFormInfo.h"
+#include "kit/Frame.h"
 #include "tests/host/EveryForm.h"
 #include "tests/host/Words.h"
 
@@ -120,6 +123,15 @@ TEST_P(EveryShapeTest, BackgroundsReachTheEdgesAndNotesHideNothing)
             EXPECT_EQ(isLevel ? "" : Words::Below(NoteOver(node), node), "");
         });
     }
+}
+
+TEST_P(EveryShapeTest, NotesHideNoPlaceThatCanBeVisited)
+{
+    UIExtension::CloseUIForm(UIFormId::MainNGuideForm);
+    const Engine::Node& home = *UIExtension::GetUIForm(UIFormId::HomeForm)->GetNode();
+    home.Find("HeadBox/mReadyBox")->Get<Engine::Button>()->Click();
+    Kit::Frame::RunFor(1);
+    FindHiddenButtons(home);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryShapeTest,

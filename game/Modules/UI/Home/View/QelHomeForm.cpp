@@ -27,6 +27,9 @@ void QelHomeForm::OnInit(const Engine::Value& userData)
             }
         }
     }
+    mFreeStrip = Child("FreeStrip");
+    mFreeOnPage = mFreeStrip->AnchoredPosition();
+    mFreeInBox = Child("FreeInBox")->AnchoredPosition();
     mQelSlideVideo = Child<QelSlideVideo>("SlideVideo");
     mQelSlideVideo->mCallback = {this, &QelHomeForm::OnClick_MoveDown};
     mQelHomeHeadCell = Child<QelHomeHeadCell>("HeadBox");
@@ -92,6 +95,7 @@ void QelHomeForm::HeadBack(bool isShow)
 {
     mTopRightContent->SetActive(isShow);
     mTopLeftContent->SetActive(isShow);
+    mFreeStrip->SetAnchoredPosition(isShow ? mFreeOnPage : mFreeInBox);
 }
 
 void QelHomeForm::OnClick_MoveDown(TriggerStatus status)

@@ -38,6 +38,8 @@ private:
     std::map<UIFormId, QelCommonEntBase*> mDicHomeEntBase;
     QelHomeHeadCell* mQelHomeHeadCell = nullptr;
     Engine::Node *mTopRightContent = nullptr, *mTopLeftContent = nullptr;
+    Engine::Node* mFreeStrip = nullptr; // for notes in passing
+    Engine::Vec2 mFreeOnPage, mFreeInBox;
 };
 
 }

@@ -12,6 +12,7 @@
 #include "game/Extension/UIExtension.h"
 #include "game/Model/DataTable/QelTaskInfo.h"
 #include "game/Modules/UI/Common/View/RewardRow.h"
+#include "game/Modules/UI/Photo/Service/QelPhotoService.h"
 #include "game/Modules/UI/SevenDaysTask/Data/QelBubbleData.h"
 #include "kit/Forms.h"
 
@@ -37,6 +38,7 @@ void QelSevenDaysTaskBubbleForm::OnInit(const Engine::Value& userData)
     mProgTxt = Child<Engine::Text>("Content/Bubble/mProg/mProgTxt");
     mSpine = Child<Engine::Skeleton>("Content/mSpine");
     Listen(FormOpened, [this](UGuiForm*) { MakeRoom(); });
+    Listen(PlayButtonsShown, [this](bool) { MakeRoom(); }); // the home page's box of places has come or gone
 }
 
 void QelSevenDaysTaskBubbleForm::OnOpen(const Engine::Value& userData)
