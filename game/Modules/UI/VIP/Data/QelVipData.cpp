@@ -12,7 +12,10 @@
 #include "game/Modules/UI/Common/Data/Days.h"
 #include "game/Modules/UI/Shop/Data/QelShopData.h"
 #include "game/Modules/UI/Shop/Service/QelShopService.h"
+#include "game/Modules/UI/VIP/Data/VipType.h"
 #include "kit/Tables.h"
+
+#include <algorithm>
 
 using Qel::QelGameEntryBase;
 using Qel::QelTimeUtils;
@@ -46,6 +49,12 @@ QelShopData* QelVipData::AppShopData() const
 bool QelVipData::IsForLife() const
 {
     return mVipInfo->VipTime < 0;
+}
+
+int QelVipData::UsualDays() const
+{
+    constexpr int days[] = {7, 30, -1};
+    return days[std::clamp(mVipInfo->VipType, int(VipType_7Days), int(VipType_Lefttime)) - 1];
 }
 
 std::int64_t QelVipData::EndTime() const
@@ -109,10 +118,12 @@ void QelVipData::LoadData()
     mLastBuyTime = Engine::ParseLong(parts[0]).value_or(0);
     mBuyCount = Engine::ParseInt(parts[1]).value_or(0);
     mReceiveCount = Engine::ParseInt(parts[2]).value_or(0);
-    // An older game only wrote, if anything, what had been left of the one before.
+    // An older game only wrote, if anything, what had been left of the one before, and the next one of what is for ever
+    // an end before its beginning.
     const std::int64_t left = parts.size() > 3 ? Engine::ParseLong(parts[3]).value_or(0) : 0;
-    if (mPaid.IsNew() && mLastBuyTime > 0)
-        mPaid.Set({PaidTime::Until(mLastBuyTime + Length() + left), {}});
+    const std::int64_t end = mLastBuyTime + LengthOf(UsualDays()) + left;
+    if (mLastBuyTime > 0 && mPaid->End() < mLastBuyTime)
+        mPaid.Change([end](PaidTime& paid) { paid = PaidTime::Until(end); });
 }
 
 void QelVipData::SaveData() const

@@ -29,6 +29,8 @@ public:
     bool IsValidity() const; // until its last moment, and in it
     std::int64_t EndTime() const;
 
+    // A week, a month or for ever: what orders and records mean that say nothing else, whatever newer tables sell.
+    int UsualDays() const;
     // It was bought and runs for so many days from now on, after what is left of the one before.
     void AddReceiveCount(int days);
     // Takes over what the store says about it, if it says anything.

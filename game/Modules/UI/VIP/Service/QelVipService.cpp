@@ -143,7 +143,7 @@ void QelVipService::PayVipSuccess(int tier, std::optional<int> days)
     const auto place = std::ranges::find(vipDataList, tier, &QelVipData::InfoId);
     if (place == vipDataList.end())
         return;
-    (*place)->AddReceiveCount(days.value_or((*place)->VipInfo().VipTime));
+    (*place)->AddReceiveCount(days.value_or((*place)->UsualDays()));
     SetUserSubscribeAnalytics(StatisticsNames[std::clamp((*place)->VipInfo().VipType, 0, 3)]);
     MembershipChanged.Push(this);
 }

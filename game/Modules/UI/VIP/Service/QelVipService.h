@@ -39,7 +39,7 @@ public:
 
     // --- Joining
     void ToPay(const QelVipData& vipData) const;
-    // It runs from now on, whatever was paid for it: for so many days, or as long as it is sold for now.
+    // It runs from now on, whatever was paid for it: for so many days, or a week, a month or for ever.
     void PayVipSuccess(int tier, std::optional<int> days = {});
 
     // --- What members find in the club every day

@@ -195,15 +195,38 @@ TEST_F(NewerTablesTest, WhatIsNotSoldAnyMoreNeedNotBeBought)
 
 TEST_F(NewerTablesTest, ForEverIsForEver)
 {
-    constexpr int Club = 1003;
-    for (const bool isPaidLater : {false, true}) {
-        BeginAnew();
-        if (isPaidLater)
-            phone->NextPurchase().AfterRestart();
-        Buy(Club);
-        mNews = Change::AYear;
-        RestartShop();
-        PassHours(400 * 24);
-        EXPECT_EQ(QelVipService::Instance().VipType(), VipType_Lefttime) << isPaidLater;
+    for (const int item : {1003, 1011}) { // alone, and with photographs
+        for (const bool isPaidLater : {false, true}) {
+            BeginAnew();
+            if (isPaidLater)
+                phone->NextPurchase().AfterRestart();
+            Buy(item);
+            mNews = Change::AYear;
+            RestartShop();
+            PassHours(400 * 24);
+            EXPECT_EQ(QelVipService::Instance().VipType(), VipType_Lefttime) << item << " " << isPaidLater;
+        }
+    }
+}
+
+// One game kept no end, the next one an end before the beginning.
+TEST_F(NewerTablesTest, ForEverIsForEverAlsoInTheRecordsOfOlderGames)
+{
+    for (const bool hasEnd : {false, true}) {
+        for (const Change first : {Change::None, Change::AYear}) {
+            BeginAnew();
+            const std::int64_t now = Qel::QelTimeUtils::CurrentTimeMillis(), end = now - Days::Day;
+            Qel::QelSettingHelper& settings = *Qel::QelGameEntryBase::Setting;
+            settings.SetString("QelVipKey3", Engine::Format("{0}#0#1", now));
+            if (hasEnd)
+                settings.SetString("QelVipPaidKey3", Engine::Format(R"({{"Moment":{0},"Date":{0},"Guessed":0}})", end));
+            for (const Change news : {first, Change::AYear}) {
+                mNews = news;
+                RestartShop();
+                EXPECT_EQ(QelVipService::Instance().VipType(), VipType_Lefttime) << hasEnd << int(first);
+            }
+            PassHours(400 * 24);
+            EXPECT_EQ(QelVipService::Instance().VipType(), VipType_Lefttime) << hasEnd << int(first);
+        }
     }
 }
