@@ -74,6 +74,8 @@ void QelPurchases::TakeAnswer(std::string_view text)
     }
     for (QelPayData& data : answer.mValue) {
         data.mOrderId = OrderOf(data);
+        if (data.IsPaid())
+            QelTimeUtils::HearDate(data.mPurchaseTime);
         QelDebug::LogD("PaymentReturnData={0}", Describe(data));
     }
     isList ? TakeList(answer) : TakeRecord(answer);

@@ -161,6 +161,11 @@ std::int64_t QelTimeUtils::Lead()
     return IsNetTime() ? 0 : sKept.Lead();
 }
 
+void QelTimeUtils::HearDate(std::int64_t date)
+{
+    sKept.Hear(date, CurrentTimeMillis());
+}
+
 std::int64_t QelTimeUtils::GuessedTime()
 {
     return sKept.Guessed;

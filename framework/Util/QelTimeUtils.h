@@ -34,9 +34,11 @@ public:
     static void GoOn(QelSettingHelper& settings); // from where it was at the last save
     static void Keep(QelSettingHelper& settings); // with every save
 
-    // --- The phone's date, which stores and servers mean. What they say to have happened was never later than now.
+    // --- The date, which stores and servers mean: the phone's, or a store's where that is later. What they say to have
+    // happened was never later than now.
     static std::int64_t FromCalendar(std::int64_t date) { return std::min(date - Lead(), CurrentTimeMillis()); }
     static std::int64_t ToCalendar(std::int64_t millis) { return millis + Lead(); }
+    static void HearDate(std::int64_t date); // when a store says that something was paid
 
     // For how long the phone was off in all that time, as far as the game can tell.
     static std::int64_t GuessedTime();
@@ -88,7 +90,7 @@ public:
     static bool IsNewYear(const std::string& name, bool setYearTime);
 
 private:
-    static std::int64_t Lead(); // of the phone's date
+    static std::int64_t Lead(); // of that date
 };
 
 }

@@ -127,6 +127,7 @@ void QelContPurService::ResumeRound()
         const auto earlier = std::ranges::find_if(rounds, [this](const auto& round) { return CanResume(round); });
         mRecord.Change([earlier](auto& round) { std::swap(round, *earlier); });
     });
+    PutOffEarlier();
     mPhotoData = PhotoOf(mRecord->Period);
     FitRound();
 }

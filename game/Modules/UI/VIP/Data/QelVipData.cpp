@@ -88,7 +88,7 @@ void QelVipData::Update()
     else if (!IsValidity())
         mLastBuyTime = QelTimeUtils::CurrentTimeMillis();
     if (mPaid->End() < mLastBuyTime + Length())
-        mPaid.Set({PaidTime::Until(mLastBuyTime + Length()), mPaid->Rest});
+        mPaid.Change([&](PaidTime& paid) { paid = PaidTime::Until(mLastBuyTime + Length()); });
     SaveData();
 }
 

@@ -20,6 +20,7 @@
 
 #include <cmath>
 #include <map>
+#include <regex>
 
 using namespace Lumara;
 using Qel::QelTimeUtils;
@@ -56,11 +57,12 @@ protected:
     // --- The phone
 
     double Hours() const { return mHours + (Engine::Clock::RealTime() - mStart) / 3600; } // that really passed
+    static std::int64_t Millis(double hours) { return std::int64_t(hours * double(QelTimeUtils::HourMillis)); }
+    std::int64_t TrueDate() const { return Noon + Millis(Hours()); }
     Engine::PhoneTime Phone() const
     {
-        const auto millis = [](double hours) { return std::int64_t(hours * double(QelTimeUtils::HourMillis)); };
-        const std::int64_t uptime = millis(Hours() - mSwitchedOn);
-        return {mError == EmptyBattery ? uptime : Noon + millis(Hours() + mError), uptime, std::to_string(mBoots)};
+        const std::int64_t uptime = Millis(Hours() - mSwitchedOn);
+        return {mError == EmptyBattery ? uptime : TrueDate() + Millis(mError), uptime, std::to_string(mBoots)};
     }
     void WhileClosed() override
     {
@@ -105,9 +107,14 @@ protected:
     // --- What runs
 
     void Join() { BuyAndWait(1002); }
-    void BuyAndWait(int id)
+    void BuyAndWait(int id) { BuyAndWait(id, TrueDate()); }
+    void BuyAndWait(int id, std::int64_t date) // by the store
     {
+        phone->NextPurchase().Never();
         Buy(id);
+        phone->Tell("PaymentReturnData",
+                    Engine::Format(R"({{"mPayId":{0},"mStatus":1,"mPurchaseTime":{1},"mOrderId":"STORE{2}"}})", id,
+                                   date, ++mOrders));
         Kit::Frame::RunFor(0.1f);
     }
     static const QelVipData& Membership() { return *QelVipService::Instance().GetVipData(VipType_30Days); }
@@ -159,7 +166,7 @@ protected:
 
 private:
     double mStart = Engine::Clock::RealTime(), mHours = 0, mError = 0, mSwitchedOn = -5;
-    int mBoots = 0;
+    int mBoots = 0, mOrders = 0;
     bool mIsNew = false;
     Visit mNext{};
 };
@@ -206,20 +213,18 @@ protected:
         if (Engine::RandomInt(0, 10) == 0)
             ChangeDate();
     }
-    // Joins while the date is behind by so much, and again if a wrong one makes the club seem over. Answers how long he
-    // was a member for nothing: at most as long as the phone was off, and while the clock went slowly.
+    // Joins while the date is wrong by so much, and again whenever another one makes the club seem over. Answers how
+    // long he was a member for nothing: at most as long as the phone was off, and while the clock went slowly.
     double BeAMember(double error)
     {
-        const bool isBehind = error != 0;
         Look({1, error});
         Join();
         double end = Hours() + Month, wasOff = 0;
-        bool hasJoinedAgain = false;
         while ((Membership().IsValidity() || Hours() < end) && !HasFailure()) {
             if (Hours() > end - Week)
                 error = 0;
             else if (Engine::RandomInt(0, 5) == 0)
-                error = isBehind ? 0 : DrawError();
+                error = DrawError();
             const Visit visit{0.5 + Engine::RandomInt(0, 300) / 10.0, error, Engine::RandomInt(0, 4) == 0,
                               Engine::RandomInt(0, 8) == 0 ? Engine::RandomInt(1, 20) * Day : 0};
             Glance(visit);
@@ -227,7 +232,7 @@ protected:
             const double due = end - Hours(), left = HoursLeft(Membership().EndTime());
             EXPECT_TRUE(error != 0 || left > due - Glimpse) << left << " hours instead of " << due;
             EXPECT_GT(due, -wasOff - Week) << "it never ends";
-            if (left < 0 && due > 0 && !std::exchange(hasJoinedAgain, true)) {
+            if (left < 0 && due > 0) {
                 Look({0, error});
                 Join();
                 end += Month;
@@ -420,16 +425,47 @@ TEST_F(WrongDatesTest, WhatWasPaidForLastsAsLongAsWasBought)
     }
 }
 
-TEST_F(WrongDatesTest, WhoeverJoinsWhileTheDateIsBehindHasHisWholeMonth)
+TEST_F(WrongDatesTest, WhoeverPaysWhileTheDateIsBehindHasAllOfIt)
 {
-    for (const double error : {-5., -6 * Day, -Month, -Year, EmptyBattery}) {
-        Begin(0);
-        Look({1, error, error == EmptyBattery});
-        Join();
-        Look({8, 0, true});
-        EXPECT_GE(HoursLeft(Membership().EndTime()), Month - 9) << error;
-        EXPECT_LE(HoursLeft(Membership().EndTime()), Month) << error;
+    for (const double error : {-0.5, -5., -6 * Day, -Month, -Year, EmptyBattery}) {
+        for (const double first : {0., error}) {
+            for (const double hours : {0.05, 8.}) {
+                SCOPED_TRACE(
+                    Engine::Format("wrong by {0} h, at first by {1} h, then off for {2} h", error, first, hours));
+                Begin(first);
+                Look({1, error, error == EmptyBattery});
+                Join();
+                BuyAndWait(1301);
+                Look({hours, 0, true});
+                EXPECT_GE(HoursLeft(Membership().EndTime()), Month - hours - 0.01);
+                EXPECT_LE(HoursLeft(Membership().EndTime()), Month + 1);
+                EXPECT_TRUE(QelDailyDareService::Instance().IsBuyPass());
+            }
+        }
     }
+}
+
+TEST_F(WrongDatesTest, TheStoreKnowsTheDateWhereThePhonesIsBehind)
+{
+    Begin(0);
+    Look({1, -Month});
+    Join();
+    const auto calendar = [] { return double(QelTimeUtils::ToCalendar(QelTimeUtils::CurrentTimeMillis())); };
+    for (int day = 0; day < 5; ++day) {
+        EXPECT_NEAR(calendar(), double(TrueDate()), 1000) << "after " << day << " days";
+        Look({Day, -Month});
+    }
+    Look({1, 0, true});
+    EXPECT_NEAR(calendar(), double(TrueDate()), 1000);
+    const auto before = AllThatRuns();
+    for (const std::int64_t date :
+         {std::int64_t(0), Noon - Millis(Year), Noon / 1000, Noon * 1000, Noon * 2, INT64_MIN, INT64_MAX}) {
+        BuyAndWait(205, date);
+        EXPECT_NEAR(calendar(), double(TrueDate()), 1000) << date;
+    }
+    Look({1, 0, true});
+    for (const auto& [name, running] : AllThatRuns())
+        EXPECT_NEAR(running.left, std::max(before.at(name).left - 1, 0.), 0.01) << name;
 }
 
 // Nothing of his changes by that, so nobody else saves anything.
@@ -454,6 +490,27 @@ TEST_F(WrongDatesTest, WhoeverJoinsAgainTooEarlyHasTheRestAsWell)
     Look({1, 0});
     EXPECT_NEAR(HoursLeft(Membership().EndTime()), 2 * Month - Day, 2);
     Look({2 * Month, 0, true});
+    EXPECT_FALSE(QelVipService::Instance().IsVip());
+}
+
+TEST_F(WrongDatesTest, WhoeverJoinsAgainAndAgainTooEarlyHasTheRestOfEach)
+{
+    static const std::regex rests(R"("Rests":\[(\{[^}]*\})\],"Rest":\{[^}]*\})");
+    Begin(0);
+    Join();
+    for (const double error : {Month, 3 * Month, 6 * Month}) {
+        Look({Day, error, true});
+        EXPECT_FALSE(QelVipService::Instance().IsVip());
+        Join();
+        // As an older game wrote it, which kept only one.
+        Qel::QelSettingHelper& settings = *Qel::QelGameEntryBase::Setting;
+        const std::string paid = settings.GetString("QelVipPaidKey2");
+        EXPECT_EQ(std::regex_search(paid, rests), error == Month);
+        settings.SetString("QelVipPaidKey2", std::regex_replace(paid, rests, R"("Rest":$1)"));
+    }
+    Look({1, 0});
+    EXPECT_NEAR(HoursLeft(Membership().EndTime()), 4 * Month - 1.5 * Day, 1.6 * Day) << "not counting while it was off";
+    Look({4 * Month + Day, 0});
     EXPECT_FALSE(QelVipService::Instance().IsVip());
 }
 
@@ -494,6 +551,27 @@ TEST_F(WrongDatesTest, WhoeverBeginsOtherThreeDaysTooEarlyCanFinishTheFirstOnesA
     Look({2 * Day, 0});
     EXPECT_TRUE(days().IsActivityOpen());
     EXPECT_EQ(days().BoughtCount(), 0) << "others have begun";
+}
+
+TEST_F(WrongDatesTest, OfSeveralThreeDaysThatSeemedOverEachComesBack)
+{
+    QelContPurService& (*days)() = &QelContPurService::Instance;
+    Begin(0);
+    std::map<std::int64_t, int> visits; // by the round's beginning
+    for (const double error : {Month, 3 * Month, 6 * Month}) {
+        EXPECT_TRUE(days().IsActivityOpen());
+        BuyAndWait(1501);
+        visits[days().ContPurStorageData().ActivityStartTime] = 0;
+        Look({Day, error, true});
+    }
+    for (int visit = 0; visit < 20; ++visit) {
+        Look({Day / 2, 0});
+        if (days().IsActivityOpen() && days().BoughtCount() == 1)
+            ++visits[days().ContPurStorageData().ActivityStartTime];
+    }
+    EXPECT_EQ(visits.size(), 3u);
+    for (const auto& [round, count] : visits)
+        EXPECT_GE(count, 3) << round;
 }
 
 // He would be in 1970 otherwise, and everything he has would last for decades.
@@ -542,21 +620,19 @@ TEST_F(WrongDatesLedgerTest, EverybodyGetsWhatHeIsDueOnce)
         ComeBack();
 }
 
-// Each joins while the date is right and changes it again and again, or joins while it is behind and puts it right.
-// MEMBERS=500 follows so many, and prints what was given away.
+// Each changes his date again and again. Half of them join while it is right, the others while it is behind, as it may
+// have been from the first. MEMBERS=500 follows so many, and prints what was given away.
 TEST_F(WrongDatesLedgerTest, NoMemberLosesAnHour)
 {
     constexpr double behind[] = {-Day, -6 * Day, -Month, -Year};
-    const int first = FromEnvironment("WRONG_DATES_SEED", 1), members = FromEnvironment("MEMBERS", 0);
+    const int first = FromEnvironment("WRONG_DATES_SEED", 1), members = FromEnvironment("MEMBERS", 8);
     double mostGiven = 0;
-    for (int seed = first; seed < first + std::max(members, 7) && !HasFailure(); ++seed) {
+    for (int seed = first; seed < first + members && !HasFailure(); ++seed) {
         SCOPED_TRACE(Engine::Format("WRONG_DATES_SEED={0}", seed));
         Engine::SeedRandom(std::uint64_t(seed));
-        const bool isBehind = seed % 2 == 0;
-        Begin(isBehind ? 0 : DrawError());
-        const double given = BeAMember(isBehind ? behind[Engine::RandomInt(0, int(std::size(behind)))] : 0);
-        mostGiven = std::max(mostGiven, given);
+        const double error = seed % 2 == 0 ? behind[Engine::RandomInt(0, int(std::size(behind)))] : 0;
+        Begin(seed % 4 == 0 ? error : DrawError());
+        mostGiven = std::max(mostGiven, BeAMember(error));
     }
-    if (members > 0)
-        std::printf("at most %.1f days were given away\n", mostGiven / Day);
+    std::printf("at most %.1f days were given away\n", mostGiven / Day);
 }
