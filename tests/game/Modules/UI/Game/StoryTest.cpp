@@ -80,8 +80,8 @@ int StoryTest::Wins(int board, const QelPhotoMainData& place)
     return wins;
 }
 
-// Whoever clears the board of an easy or medium place wins it: the one whose turn it is, and the first that the place
-// may have kept.
+// Whoever clears the board of an easy or medium place wins it: the one whose turn it is, and each that the place may
+// have kept.
 void StoryTest::ReadSigns(int levelsBetween)
 {
     int fair = 0, won = 0;
@@ -94,7 +94,7 @@ void StoryTest::ReadSigns(int levelsBetween)
             const ChallengeMode sign = isOpen ? place->GetChallengeMode() : ChallengeMode::None;
             if (sign != ChallengeMode::Simple && sign != ChallengeMode::Medium)
                 continue;
-            for (const int board : {place->Info->UnlockId, level}) {
+            for (int board = place->Info->UnlockId; board <= level; ++board) {
                 const int wins = Wins(board, *place);
                 const std::string what = Engine::Format("chapter {0} in level {1} on board {2}: {3} of {4}\n",
                                                         place->Info->Id(), level, board, wins, Games);
@@ -102,6 +102,7 @@ void StoryTest::ReadSigns(int levelsBetween)
                     EXPECT_EQ(wins, Games) << what;
                     continue;
                 }
+                EXPECT_GT(2 * wins, Games) << what;
                 fair += Games;
                 won += wins;
                 lost += wins < Games ? what : "";
