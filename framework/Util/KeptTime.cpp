@@ -27,13 +27,12 @@ void KeptTime::GoOn(const Engine::PhoneTime& phone)
     Guessed += wasOn ? 0 : Moment - before;
 }
 
-// A purchase may be told late, so the date may only go forward by it. One that is years ahead of all others isn't
-// believed.
+// A purchase may be told late, so the latest date counts. That is kept also where the phone's is right, which may be put
+// back later. One that is years ahead of all others isn't believed.
 void KeptTime::Hear(std::int64_t date, std::int64_t moment)
 {
-    const std::int64_t calendar = moment + Lead();
-    if (date > calendar && date < std::max(moment, calendar) + TooLong)
-        Heard = date - moment + Guessed;
+    if (date > 0 && date < moment + std::max<std::int64_t>(Lead(), 0) + TooLong)
+        Heard = std::max(Heard.value_or(INT64_MIN), date - moment + Guessed);
 }
 
 // Since a store has named the date, at least the time has passed that isn't guessed.

@@ -52,8 +52,7 @@ void QelDailyDareService::BeginDay()
     } else {
         mWeeks.Change([this](Week& week) { FillWeek(week); });
     }
-    if (!IsBuyPass() && mPass->End() > Qel::QelTimeUtils::CurrentTimeMillis() + Days::Hour) // its week wasn't over yet
-        mWeeks.Change([](Week& week) { week.IsBuy = true; });
+    ResumePass();
     if (!Qel::QelTimeUtils::IsToday(mWeeks->StartTime)) {
         mWeeks.Change([](Week& week) {
             week.BattleCount = 0;
@@ -63,6 +62,13 @@ void QelDailyDareService::BeginDay()
     LevelUpStarPreLoad();
     ShowRedPoint();
     DailyDareChanged.Push(this);
+}
+
+// Its week wasn't over yet.
+void QelDailyDareService::ResumePass()
+{
+    if (!IsBuyPass() && mPass->End() > Qel::QelTimeUtils::CurrentTimeMillis() + Days::Hour)
+        mWeeks.Change([](Week& week) { week.IsBuy = true; });
 }
 
 void QelDailyDareService::ShowRedPoint() const
@@ -204,6 +210,7 @@ void QelDailyDareService::OnSold(const ShopOrder& order)
     const auto monday = order.Promised<std::int64_t>();
     if (mWeeks.IsOver())
         BeginDay(); // midnight has just passed
+    ResumePass(); // the date was put right since then
     if (monday != mWeeks->WeekStartTime)
         mWeeks.Change(monday, [this](Week& earlier) {
             earlier.IsBuy = true;

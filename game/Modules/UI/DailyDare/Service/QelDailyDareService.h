@@ -47,6 +47,7 @@ public:
 
 private:
     void BeginDay();
+    void ResumePass();
 
     void BattleSuccessBack(int index, bool isSuccess);
     QelRewardDataList RewardOf(const Week& week, const Slot& slot) const;

@@ -166,7 +166,7 @@ void QelContPurService::BeginRound()
         record.ActivityEndTimer = record.ActivityStartTime + Hours("ContPur_Sustain");
         record.ActivityNextStarTimer = record.ActivityEndTimer + Hours("ContPur_CD");
         record.Packs = int(mShopDatas.size());
-        record.Paid = {};
+        record.Paid = {.Guessed = QelTimeUtils::GuessedTime()};
     });
 }
 
@@ -257,8 +257,10 @@ void QelContPurService::OnSold(const ShopOrder& order)
     const auto add = [this, &order](QelContPurStorageData& round) {
         if (round.Ids.Contains(order.shopId) || IsWhole(round))
             return;
-        if (round.Ids.Count() == 0)
-            round.Paid = PaidTime::Until(round.ActivityEndTimer);
+        if (round.Ids.Count() == 0) { // a wrong date may have ended it before the store answered
+            const PaidTime paid = PaidTime::Until(round.ActivityEndTimer);
+            round.Paid = {paid.Moment, paid.Date, round.Paid.Guessed};
+        }
         round.Ids.Add(order.shopId);
         if (IsWhole(round))
             WinPhoto(round);

@@ -110,8 +110,16 @@ protected:
     void BuyAndWait(int id) { BuyAndWait(id, TrueDate()); }
     void BuyAndWait(int id, std::int64_t date) // by the store
     {
+        Order(id);
+        Answer(id, date);
+    }
+    void Order(int id)
+    {
         phone->NextPurchase().Never();
         Buy(id);
+    }
+    void Answer(int id, std::int64_t date)
+    {
         phone->Tell("PaymentReturnData",
                     Engine::Format(R"({{"mPayId":{0},"mStatus":1,"mPurchaseTime":{1},"mOrderId":"STORE{2}"}})", id,
                                    date, ++mOrders));
@@ -514,6 +522,19 @@ TEST_F(WrongDatesTest, WhoeverJoinsAgainAndAgainTooEarlyHasTheRestOfEach)
     EXPECT_FALSE(QelVipService::Instance().IsVip());
 }
 
+// In each of these months the phone is off for a while.
+TEST_F(WrongDatesTest, WhoeverPutsTheDateBackHasNoOldMonthsOnceMore)
+{
+    Begin(0);
+    for (int month = 0; month < 8; ++month) {
+        Join();
+        Look({15 * Day, 0, true});
+        Look({14 * Day, 0});
+    }
+    Look({1, -Year});
+    EXPECT_LT(HoursLeft(Membership().EndTime()), Month);
+}
+
 // On a Monday, and again on the Thursday that a wrong date shows.
 TEST_F(WrongDatesTest, WhoeverBuysThePassAgainTooEarlyHasItForTheNextWeekAsWell)
 {
@@ -528,6 +549,36 @@ TEST_F(WrongDatesTest, WhoeverBuysThePassAgainTooEarlyHasItForTheNextWeekAsWell)
     }
     Look({Week, 0});
     EXPECT_FALSE(QelDailyDareService::Instance().IsBuyPass());
+}
+
+TEST_F(WrongDatesTest, WhoeverBuysThePassAgainOnceTheDateIsRightHasAllWeeks)
+{
+    Begin(0);
+    BuyAndWait(1301);
+    BuyAndWait(1301);
+    Look({1, Month, true});
+    EXPECT_FALSE(QelDailyDareService::Instance().IsBuyPass());
+    SetDate(0);
+    BuyAndWait(1301);
+    for (int day = 0; day < 20; ++day) {
+        Look({day == 0 ? 1 : Day, 0});
+        EXPECT_TRUE(QelDailyDareService::Instance().IsBuyPass()) << "after " << day << " days";
+    }
+}
+
+TEST_F(WrongDatesTest, ThreeDaysThatSeemedOverWhenTheStoreAnsweredComeBack)
+{
+    QelContPurService& (*days)() = &QelContPurService::Instance;
+    Begin(0);
+    EXPECT_TRUE(days().IsActivityOpen());
+    Order(1501);
+    const std::int64_t date = TrueDate();
+    Look({1, Month, true});
+    EXPECT_TRUE(days().IsActivityOpen());
+    Answer(1501, date);
+    Look({1, 0});
+    EXPECT_TRUE(days().IsActivityOpen());
+    EXPECT_EQ(days().BoughtCount(), 1);
 }
 
 TEST_F(WrongDatesTest, WhoeverBeginsOtherThreeDaysTooEarlyCanFinishTheFirstOnesAfterwards)
