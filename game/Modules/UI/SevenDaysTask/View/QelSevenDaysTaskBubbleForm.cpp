@@ -93,11 +93,11 @@ Vec2 QelSevenDaysTaskBubbleForm::FreePlace() const
     return OverPurses;
 }
 
-// Beyond the edge that is nearer.
+// From above, but for places far below.
 Vec2 QelSevenDaysTaskBubbleForm::Outside(Vec2 place) const
 {
     const float height = GetNode()->Size().y;
-    return {place.x, place.y > -height / 2 ? Away : -height - Away};
+    return {place.x, place.y > -height * 2 / 3 ? Away : -height - Away};
 }
 
 void QelSevenDaysTaskBubbleForm::MakeRoom()
