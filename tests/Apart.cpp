@@ -45,7 +45,8 @@ std::vector<std::string> ChosenTests()
     return names;
 }
 
-[[noreturn]] void RunHere(const std::string& name, Printed printed, std::FILE* kept, const std::filesystem::path& folder)
+[[noreturn]] void RunHere(const std::string& name, Printed printed, std::FILE* kept,
+                          const std::filesystem::path& folder)
 {
     constexpr unsigned MostSeconds = 300;
     ::setenv("TMPDIR", folder.c_str(), 1);

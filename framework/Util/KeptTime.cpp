@@ -27,8 +27,8 @@ void KeptTime::GoOn(const Engine::PhoneTime& phone)
     Guessed += wasOn ? 0 : Moment - before;
 }
 
-// A purchase may be told late, so the latest date counts. That is kept also where the phone's is right, which may be put
-// back later. One that is years ahead of all others isn't believed.
+// A purchase may be told late, so the latest date counts. That is kept also where the phone's is right, which may be
+// put back later. One that is years ahead of all others isn't believed.
 void KeptTime::Hear(std::int64_t date, std::int64_t moment)
 {
     if (date > 0 && date < moment + std::max<std::int64_t>(Lead(), 0) + TooLong)

@@ -210,7 +210,7 @@ void QelDailyDareService::OnSold(const ShopOrder& order)
     const auto monday = order.Promised<std::int64_t>();
     if (mWeeks.IsOver())
         BeginDay(); // midnight has just passed
-    ResumePass(); // the date was put right since then
+    ResumePass();   // the date was put right since then
     if (monday != mWeeks->WeekStartTime)
         mWeeks.Change(monday, [this](Week& earlier) {
             earlier.IsBuy = true;
